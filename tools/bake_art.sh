@@ -1,0 +1,43 @@
+#!/bin/sh
+# Turns the drawings of content/ into what the game reads.
+#   bake_art.sh bake DRAWING.svg PICTURE.png     twice its size, or data-bake times when the <svg> tag says so
+#   bake_art.sh sizes CONTENT LIST OUT.json      {"path/in/content.svg":[width,height], ...}
+set -eu
+
+# The value of an attribute of the <svg> tag, which must stand on the first line of the file.
+attribute() {
+  sed -n "1s/.* $2=\"\([0-9.]*\)\".*/\1/p" "$1"
+}
+
+case "$1" in
+bake)
+  scale=$(attribute "$2" data-bake)
+  mkdir -p "$(dirname "$3")"
+  rsvg-convert -z "${scale:-2}" "$2" -o "$3.tmp"
+  mv "$3.tmp" "$3"
+  ;;
+sizes)
+  mkdir -p "$(dirname "$4")"
+  {
+    printf '{'
+    separator=''
+    while read -r picture; do
+      [ -n "$picture" ] || continue
+      width=$(attribute "$2/$picture" width)
+      height=$(attribute "$2/$picture" height)
+      if [ -z "$width" ] || [ -z "$height" ]; then
+        echo "$picture: the first line must hold the <svg> tag with width and height in pixels" >&2
+        exit 1
+      fi
+      printf '%s\n"%s":[%s,%s]' "$separator" "$picture" "$width" "$height"
+      separator=','
+    done < "$3"
+    printf '\n}\n'
+  } > "$4.tmp"
+  mv "$4.tmp" "$4"
+  ;;
+*)
+  sed -n '2,4p' "$0" >&2
+  exit 2
+  ;;
+esac
