@@ -1,0 +1,36 @@
+#include "engine/records/FixedString.h"
+
+namespace engine {
+namespace {
+
+// Length of the valid character at the start of `text`, 0 when there is none.
+size_t characterLength(std::string_view text) {
+    const auto byte = [&](size_t i) { return i < text.size() ? static_cast<uint8_t>(text[i]) : 0u; };
+    const uint32_t first = byte(0);
+    if (first < 0x80) return 1;
+
+    const size_t length = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
+    if (first < 0xC2 || first > 0xF4) return 0;
+    for (size_t i = 1; i < length; ++i)
+        if ((byte(i) & 0xC0) != 0x80) return 0;
+
+    const bool overlong = (first == 0xE0 && byte(1) < 0xA0) || (first == 0xF0 && byte(1) < 0x90);
+    const bool surrogate = first == 0xED && byte(1) >= 0xA0;
+    const bool beyondUnicode = first == 0xF4 && byte(1) >= 0x90;
+    return overlong || surrogate || beyondUnicode ? 0 : length;
+}
+
+}
+
+std::string repairUtf8(std::string_view text) {
+    std::string result;
+    result.reserve(text.size());
+    while (!text.empty()) {
+        const size_t length = characterLength(text);
+        result += length ? text.substr(0, length) : std::string_view("\uFFFD");
+        text.remove_prefix(std::max<size_t>(length, 1));
+    }
+    return result;
+}
+
+}
