@@ -1,5 +1,6 @@
 #include "engine/dialogue/DialogueDatabase.h"
 
+#include "engine/assets/Locales.h"
 #include "engine/core/Errors.h"
 
 namespace engine {
@@ -26,7 +27,7 @@ void DialogueDatabase::setSource(std::function<void(DialogueDatabase&)> source) 
 
 void DialogueDatabase::unload() { current = nullptr; }
 
-DialogueDatabase::DialogueDatabase() : texts([](std::string_view key) { return std::string(key); }) {}
+DialogueDatabase::DialogueDatabase() : texts([](std::string_view key) { return Locales::text("story", key); }) {}
 DialogueDatabase::~DialogueDatabase() = default;
 
 DatabaseObject* DialogueDatabase::add(std::unique_ptr<DatabaseObject> object, uint64_t id, std::string technicalName) {

@@ -51,6 +51,13 @@ template <class T> std::string numberText(T value) {
     return std::string(buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr);
 }
 
+std::string dateText(const DateTime& date) {
+    char buffer[64];
+    const int length = std::snprintf(buffer, sizeof buffer, "%04d-%02d-%02d %02d:%02d:%02d", date.year, date.month,
+                                     date.day, date.hour, date.minute, date.second);
+    return std::string(buffer, length);
+}
+
 std::string listed(std::initializer_list<float> numbers) {
     std::string text;
     for (float number : numbers) text += (text.empty() ? "" : ", ") + numberText(number);
@@ -76,8 +83,8 @@ std::string DynamicValue::toText() const {
                 return numberText(value);
             else if constexpr (std::is_same_v<T, EnumValue>)
                 return numberText(value.number);
-            else if constexpr (std::is_same_v<T, Timestamp>)
-                return numberText(value.seconds);
+            else if constexpr (std::is_same_v<T, DateTime>)
+                return dateText(value);
             else if constexpr (std::is_same_v<T, ObjectId>)
                 return numberText(value.value);
             else if constexpr (std::is_same_v<T, DatabaseObject*>)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "engine/time/Timers.h"
 
 #include <cstdint>
 #include <memory>
@@ -29,11 +30,6 @@ struct EnumValue {
     bool operator==(const EnumValue&) const = default;
 };
 
-struct Timestamp {
-    int64_t seconds = 0; // since 1970, UTC
-    bool operator==(const Timestamp&) const = default;
-};
-
 // A database object by its number; it is looked up when it is asked for.
 struct ObjectId {
     uint64_t value = 0;
@@ -51,7 +47,7 @@ class DynamicValue {
   public:
     using Storage =
         std::variant<std::monostate, bool, int32_t, uint32_t, int64_t, uint64_t, float, double, std::string, EnumValue,
-                     Color, Vec2, Rect, Timestamp, DatabaseObject*, ObjectId, std::shared_ptr<ObjectList>,
+                     Color, Vec2, Rect, DateTime, DatabaseObject*, ObjectId, std::shared_ptr<ObjectList>,
                      std::shared_ptr<std::vector<Vec2>>, std::shared_ptr<std::vector<PointRecord>>,
                      std::shared_ptr<std::vector<ConditionPin>>, std::shared_ptr<std::vector<InstructionPin>>,
                      std::shared_ptr<RectReference>, std::shared_ptr<PointListValue>, std::shared_ptr<ConditionScript>,

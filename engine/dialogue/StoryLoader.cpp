@@ -2,9 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/dialogue/DialogueDatabase.h"
-
-#include <fstream>
-#include <sstream>
+#include "engine/system/Files.h"
 
 namespace engine {
 
@@ -24,11 +22,9 @@ void StoryLoader::error(std::string_view property, std::string_view what) {
 }
 
 void StoryLoader::readFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return report(path, "cannot be read");
-    std::ostringstream text;
-    text << file.rdbuf();
-    readText(text.view(), path);
+    const auto content = Files::read(path);
+    if (!content) return report(path, "no such file");
+    readText(Files::decodeText(*content), path);
 }
 
 void StoryLoader::readText(std::string_view json, std::string_view source) {

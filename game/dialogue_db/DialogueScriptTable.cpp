@@ -1,0 +1,188 @@
+#include "game/dialogue_db/DialogueScriptTable.h"
+
+#include "game/dialogue_db/StoryVariables.h"
+
+#include <charconv>
+#include <typeinfo>
+
+namespace db {
+
+namespace {
+
+using Condition = DialogueScriptTable::Condition;
+using Instruction = DialogueScriptTable::Instruction;
+using Term = DialogueScriptTable::Term;
+using Test = DialogueScriptTable::Test;
+
+struct Source {
+    uint32_t id;
+    std::string_view text;
+};
+constexpr Source kScripts[] = {
+#define STORY_SCRIPT(id, text) {id, text},
+#include "game/dialogue_db/StoryScripts.inc"
+#undef STORY_SCRIPT
+};
+
+[[noreturn]] void refuse(std::string_view what) {
+    throw engine::FormatError("a story script cannot be read: " + std::string(what));
+}
+
+class Parser {
+  public:
+    Parser() {
+        for (const StoryVariable& variable : kStoryVariables) byName_.emplace(variable.fullName(), &variable);
+    }
+
+    Condition condition(std::string_view text) const {
+        if (text == "true" || text == "false") return {{}, text == "true"};
+        Condition condition;
+        condition.any = text.find(" or ") != text.npos;
+        eachPart(text, condition.any ? " or " : " and ",
+                 [&](std::string_view part) { condition.terms.push_back(term(part)); });
+        return condition;
+    }
+
+    Instruction instruction(std::string_view text) const {
+        Instruction instruction;
+        eachPart(text, ", ", [&](std::string_view part) {
+            const size_t sign = part.find(" = ");
+            if (sign == part.npos) refuse(part);
+            const StoryVariable& target = variable(part.substr(0, sign));
+            const std::string_view value = part.substr(sign + 3);
+            if (!target.isInt && value != "true" && value != "false") refuse(part);
+            instruction.push_back({target.isInt, target.index, target.isInt ? number(value) : value == "true"});
+        });
+        return instruction;
+    }
+
+  private:
+    template <class F> static void eachPart(std::string_view text, std::string_view separator, F&& visit) {
+        for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
+            visit(text.substr(0, end));
+        visit(text);
+    }
+
+    Term term(std::string_view text) const {
+        static constexpr std::pair<std::string_view, Test> kComparisons[] = {
+            {" == ", Test::Equal}, {" >= ", Test::AtLeast}, {" <= ", Test::AtMost}, {" > ", Test::Greater}};
+        for (auto [sign, test] : kComparisons) {
+            const size_t at = text.find(sign);
+            if (at == text.npos) continue;
+            const StoryVariable& tested = variable(text.substr(0, at));
+            if (!tested.isInt) refuse(text);
+            return {test, tested.index, number(text.substr(at + sign.size()))};
+        }
+        const bool negated = text.starts_with("not ");
+        const StoryVariable& tested = variable(negated ? text.substr(4) : text);
+        if (tested.isInt) refuse(text);
+        return {negated ? Test::IsFalse : Test::IsTrue, tested.index};
+    }
+
+    const StoryVariable& variable(std::string_view name) const {
+        const auto found = byName_.find(std::string(name));
+        if (found == byName_.end()) refuse(name);
+        return *found->second;
+    }
+
+    static int32_t number(std::string_view digits) {
+        int32_t value = 0;
+        auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
+        if (error != std::errc() || end != digits.data() + digits.size()) refuse(digits);
+        return value;
+    }
+
+    std::unordered_map<std::string, const StoryVariable*> byName_;
+};
+
+bool holds(const Term& term, const StoryVariables& variables) {
+    switch (term.test) {
+    case Test::IsTrue:
+        return variables.getBool(term.index);
+    case Test::IsFalse:
+        return !variables.getBool(term.index);
+    case Test::Equal:
+        return variables.getInt(term.index) == term.constant;
+    case Test::Greater:
+        return variables.getInt(term.index) > term.constant;
+    case Test::AtLeast:
+        return variables.getInt(term.index) >= term.constant;
+    case Test::AtMost:
+        return variables.getInt(term.index) <= term.constant;
+    }
+    return false;
+}
+
+// What happens before any script that exists: the provider learns whether this is only a trial.
+StoryVariables* prepare(engine::GlobalVariables* variables, engine::MethodProvider* methods) {
+    if (methods) {
+        if (!variables) throw engine::NullReference("a story script was given no variables");
+        methods->inTrial = variables->inTrial();
+    }
+    if (!variables) return nullptr;
+    if (typeid(*variables) != typeid(StoryVariables))
+        throw engine::InvalidCast("story scripts work on the story's variables only");
+    return static_cast<StoryVariables*>(variables);
+}
+
+template <class T> const T* entry(const std::vector<std::optional<T>>& entries, uint32_t id) {
+    return id < entries.size() && entries[id] ? &*entries[id] : nullptr;
+}
+
+uint32_t idOf(const std::unordered_map<std::string_view, uint32_t>& ids, std::string_view text) {
+    const auto found = ids.find(text);
+    return found == ids.end() ? 0 : found->second;
+}
+
+}
+
+void DialogueScriptTable::FillScriptTables() {
+    const Parser parser;
+    conditions_.assign(std::size(kScripts) + 1, std::nullopt);
+    instructions_.assign(std::size(kScripts) + 1, std::nullopt);
+    conditionIds_.clear();
+    instructionIds_.clear();
+    for (const auto& [id, text] : kScripts) {
+        if (id == 0 || id > std::size(kScripts) || conditions_[id] || instructions_[id])
+            throw engine::ArgumentError("story script id " + std::to_string(id) + " is taken or out of range");
+        const bool assigns = text.find(" = ") != text.npos;
+        if (assigns)
+            instructions_[id] = parser.instruction(text);
+        else
+            conditions_[id] = parser.condition(text);
+        (assigns ? instructionIds_ : conditionIds_).emplace(text, id);
+    }
+}
+
+void DialogueScriptTable::runInstruction(engine::GlobalVariables* variables, uint32_t id,
+                                         engine::MethodProvider* methods) {
+    const Instruction* script = instruction(id);
+    if (!script) return;
+    StoryVariables* story = prepare(variables, methods);
+    if (!story) throw engine::NullReference("a story instruction was given no variables");
+    for (const Assignment& assignment : *script) {
+        if (assignment.isInt)
+            story->setInt(assignment.index, assignment.value);
+        else
+            story->setBool(assignment.index, assignment.value);
+    }
+}
+
+bool DialogueScriptTable::evaluateCondition(engine::GlobalVariables* variables, uint32_t id,
+                                            engine::MethodProvider* methods) {
+    const Condition* script = condition(id);
+    if (!script) return true;
+    const StoryVariables* story = prepare(variables, methods);
+    if (script->terms.empty()) return script->any;
+    if (!story) throw engine::NullReference("a story condition was given no variables");
+    const auto test = [&](const Term& term) { return holds(term, *story); };
+    return script->any ? std::any_of(script->terms.begin(), script->terms.end(), test)
+                       : std::all_of(script->terms.begin(), script->terms.end(), test);
+}
+
+const Condition* DialogueScriptTable::condition(uint32_t id) const { return entry(conditions_, id); }
+const Instruction* DialogueScriptTable::instruction(uint32_t id) const { return entry(instructions_, id); }
+uint32_t DialogueScriptTable::findCondition(std::string_view text) const { return idOf(conditionIds_, text); }
+uint32_t DialogueScriptTable::findInstruction(std::string_view text) const { return idOf(instructionIds_, text); }
+
+}
