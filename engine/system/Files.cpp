@@ -1,0 +1,208 @@
+#include "engine/system/Files.h"
+
+#include "engine/core/Errors.h"
+#include "engine/records/FixedString.h"
+
+#include <cerrno>
+#include <cstdlib>
+#include <cstring>
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/stat.h>
+#include <unistd.h>
+#include <utility>
+
+namespace fs = std::filesystem;
+
+namespace engine::Files {
+namespace {
+
+std::string& chosenDataDir() {
+    static std::string path;
+    return path;
+}
+
+std::string perUserFolder() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && *data == '/') return absolute(combine({data, "quoddle"}));
+    const char* home = std::getenv("HOME");
+    return absolute(combine({home && *home ? home : "/tmp", ".local/share/quoddle"}));
+}
+
+[[noreturn]] void fail(std::string_view what, const std::string& path) {
+    const std::string reason = std::strerror(errno);
+    throw InvalidOperation(std::string(what) + " " + path + ": " + reason);
+}
+
+// Closes the file and, unless it was renamed into place, removes it.
+struct TemporaryFile {
+    std::string path;
+    int descriptor;
+
+    explicit TemporaryFile(const std::string& target, int mode) : path(target + ".XXXXXX") {
+        descriptor = mkstemp(path.data());
+        if (descriptor < 0) fail("cannot write", target);
+        fchmod(descriptor, mode);
+    }
+    ~TemporaryFile() {
+        if (descriptor >= 0) ::close(descriptor);
+        if (!path.empty()) ::unlink(path.c_str());
+    }
+    void write(std::span<const uint8_t> content) {
+        while (!content.empty()) {
+            const ssize_t written = ::write(descriptor, content.data(), content.size());
+            if (written < 0 && errno == EINTR) continue;
+            if (written < 0) fail("cannot write", path);
+            content = content.subspan(written);
+        }
+        if (::fsync(descriptor) != 0) fail("cannot write", path);
+    }
+    void moveTo(const std::string& target) {
+        if (::close(std::exchange(descriptor, -1)) != 0) fail("cannot write", path);
+        if (::rename(path.c_str(), target.c_str()) != 0) fail("cannot replace", target);
+        path.clear();
+    }
+};
+
+// A rename is only certain to outlast a power cut once its folder is flushed too.
+void flushFolder(const std::string& path) {
+    const int folder = ::open(path.c_str(), O_RDONLY | O_DIRECTORY);
+    if (folder < 0) return;
+    ::fsync(folder);
+    ::close(folder);
+}
+
+void appendUtf8(std::string& text, char32_t c) {
+    const auto tail = [&](int shift) { text += static_cast<char>(0x80 | (c >> shift & 0x3F)); };
+    if (c < 0x80) {
+        text += static_cast<char>(c);
+    } else if (c < 0x800) {
+        text += static_cast<char>(0xC0 | c >> 6);
+        tail(0);
+    } else if (c < 0x10000) {
+        text += static_cast<char>(0xE0 | c >> 12);
+        tail(6), tail(0);
+    } else {
+        text += static_cast<char>(0xF0 | c >> 18);
+        tail(12), tail(6), tail(0);
+    }
+}
+
+std::string fromUtf16(std::span<const uint8_t> content, bool bigEndian) {
+    const auto unit = [&](size_t i) -> char32_t {
+        if (i + 1 >= content.size()) return 0;
+        return bigEndian ? content[i] << 8 | content[i + 1] : content[i + 1] << 8 | content[i];
+    };
+    std::string text;
+    for (size_t i = 0; i + 1 < content.size(); i += 2) {
+        const char32_t first = unit(i), second = unit(i + 2);
+        const bool pair = first >> 10 == 0x36 && second >> 10 == 0x37;
+        const bool half = first >> 11 == 0x1B && !pair;
+        appendUtf8(text, pair ? 0x10000 + ((first & 0x3FF) << 10 | (second & 0x3FF)) : half ? 0xFFFD : first);
+        if (pair) i += 2;
+    }
+    return text;
+}
+
+}
+
+const std::string& dataDir() {
+    if (chosenDataDir().empty()) chosenDataDir() = perUserFolder();
+    return chosenDataDir();
+}
+
+void setDataDir(std::string_view path) { chosenDataDir() = path.empty() ? perUserFolder() : absolute(path); }
+
+std::optional<Bytes> read(const std::string& path) {
+    const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0 && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
+    if (file < 0) fail("cannot read", path);
+
+    Bytes content;
+    struct stat info {};
+    if (::fstat(file, &info) == 0 && info.st_size > 0) content.reserve(info.st_size + 1);
+    size_t length = 0;
+    for (;;) {
+        content.resize(std::max(content.capacity(), length + 4096));
+        const ssize_t got = ::read(file, content.data() + length, content.size() - length);
+        if (got < 0 && errno == EINTR) continue;
+        if (got < 0) {
+            const int reason = errno;
+            ::close(file);
+            errno = reason;
+            fail("cannot read", path);
+        }
+        if (got == 0) break;
+        length += got;
+    }
+    ::close(file);
+    content.resize(length);
+    return content;
+}
+
+void write(const std::string& path, std::span<const uint8_t> content, int mode) {
+    const std::string folder = fs::path(path).parent_path();
+    makeDirs(folder);
+    TemporaryFile file(path, mode);
+    file.write(content);
+    file.moveTo(path);
+    flushFolder(folder);
+}
+
+void write(const std::string& path, std::string_view text, int mode) {
+    write(path, std::span(reinterpret_cast<const uint8_t*>(text.data()), text.size()), mode);
+}
+
+bool exists(const std::string& path) {
+    std::error_code ignored;
+    return fs::exists(path, ignored) && !fs::is_directory(path, ignored);
+}
+
+bool remove(const std::string& path) {
+    if (::unlink(path.c_str()) == 0) return true;
+    if (errno == ENOENT || errno == ENOTDIR) return false;
+    fail("cannot delete", path);
+}
+
+void removeTree(const std::string& path) {
+    const std::string full = absolute(path);
+    if (!full.starts_with(dataDir() + "/"))
+        throw InvalidOperation("refused to delete " + full + ": not in the data folder");
+    std::error_code error;
+    fs::remove_all(full, error);
+    if (error) throw InvalidOperation("cannot delete " + full + ": " + error.message());
+}
+
+void makeDirs(const std::string& path) {
+    std::error_code error;
+    if (!path.empty()) fs::create_directories(path, error);
+    if (error) throw InvalidOperation("cannot create " + path + ": " + error.message());
+}
+
+std::string combine(std::initializer_list<std::string_view> parts) {
+    std::string path;
+    for (const std::string_view part : parts) {
+        if (part.starts_with('/')) path.clear();
+        if (!path.empty() && !part.empty() && !path.ends_with('/')) path += '/';
+        path += part;
+    }
+    return path;
+}
+
+std::string absolute(std::string_view path) {
+    std::string full = fs::absolute(path).lexically_normal();
+    while (full.size() > 1 && full.ends_with('/')) full.pop_back();
+    return full;
+}
+
+std::string decodeText(std::span<const uint8_t> content) {
+    const auto startsWith = [&](std::initializer_list<uint8_t> mark) {
+        return content.size() >= mark.size() && std::equal(mark.begin(), mark.end(), content.begin());
+    };
+    if (startsWith({0xFF, 0xFE})) return fromUtf16(content.subspan(2), false);
+    if (startsWith({0xFE, 0xFF})) return fromUtf16(content.subspan(2), true);
+    if (startsWith({0xEF, 0xBB, 0xBF})) content = content.subspan(3);
+    return repairUtf8({reinterpret_cast<const char*>(content.data()), content.size()});
+}
+
+}

@@ -1,0 +1,98 @@
+#include "tests/engine/system/TemporaryFolder.h"
+
+#include "engine/core/Errors.h"
+#include "engine/system/Base64.h"
+
+#include <csignal>
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+
+using namespace engine;
+
+namespace {
+
+Bytes bytes(std::string_view text) { return {text.begin(), text.end()}; }
+
+// Writing past `limit` bytes fails as on a full disk.
+struct FileSizeLimit {
+    rlimit before;
+    explicit FileSizeLimit(rlim_t limit) {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit low{limit, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &low);
+    }
+    ~FileSizeLimit() { setrlimit(RLIMIT_FSIZE, &before); }
+};
+
+struct FilesTest : testing::Test {
+    TemporaryFolder folder;
+    size_t entries() const { return std::distance(std::filesystem::recursive_directory_iterator(folder.path), {}); }
+};
+
+TEST_F(FilesTest, WritesWholeFilesIntoMissingFolders) {
+    const std::string path = folder / "a/b/c.txt";
+    EXPECT_FALSE(Files::read(path));
+    EXPECT_FALSE(Files::exists(path));
+    Files::write(path, "a long first content");
+    Files::write(path, "short", 0600);
+    EXPECT_EQ(Files::read(path), bytes("short"));
+    EXPECT_EQ(std::filesystem::status(path).permissions(), std::filesystem::perms(0600));
+    EXPECT_EQ(entries(), 3u);
+
+    Files::write(path, "");
+    EXPECT_EQ(Files::read(path), Bytes());
+    EXPECT_TRUE(Files::remove(path));
+    EXPECT_FALSE(Files::remove(path));
+    EXPECT_FALSE(Files::exists(folder / "a"));
+    EXPECT_THROW(Files::read(folder / "a"), InvalidOperation);
+}
+
+TEST_F(FilesTest, FailedWriteKeepsTheOldContent) {
+    const std::string path = folder / "save";
+    Files::write(path, "good");
+    {
+        FileSizeLimit full(1000);
+        EXPECT_THROW(Files::write(path, std::string(5000, 'x')), InvalidOperation);
+    }
+    EXPECT_EQ(Files::read(path), bytes("good"));
+    EXPECT_EQ(entries(), 1u);
+}
+
+TEST_F(FilesTest, RemovesTreesOnlyInsideTheDataFolder) {
+    Files::write(folder / "saves/deep/file", "x");
+    for (const std::string& path :
+         {folder.path, folder / "", folder / "saves/../..", folder / "../other", std::string("/")})
+        EXPECT_THROW(Files::removeTree(path), InvalidOperation) << path;
+    EXPECT_TRUE(Files::exists(folder / "saves/deep/file"));
+    Files::removeTree(folder / "saves");
+    Files::removeTree(folder / "saves");
+    EXPECT_EQ(entries(), 0u);
+}
+
+TEST_F(FilesTest, CombinesPaths) {
+    EXPECT_EQ(Files::combine({"a", "", "b/", "c"}), "a/b/c");
+    EXPECT_EQ(Files::combine({"a", "/b", "c"}), "/b/c");
+    EXPECT_EQ(Files::combine({"", ""}), "");
+    EXPECT_EQ(Files::absolute("/a/./b/../c/"), "/a/c");
+}
+
+TEST(DecodeText, HonoursByteOrderMarks) {
+    EXPECT_EQ(Files::decodeText(bytes("\xEF\xBB\xBFt\u00E9")), "t\u00E9");
+    EXPECT_EQ(Files::decodeText(Bytes{0xFF, 0xFE, 'a', 0, 0x3C, 0xD8, 0x75, 0xDF}), "a\U0001F375");
+    EXPECT_EQ(Files::decodeText(Bytes{0xFE, 0xFF, 0, 'a', 0xD8, 0x3C}), "a\uFFFD");
+}
+
+TEST(Base64, FollowsTheStandardBothWays) {
+    const std::pair<std::string_view, std::string_view> cases[] = {
+        {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foob", "Zm9vYg=="}, {"\xFB\xFF", "+/8="}};
+    for (const auto& [plain, coded] : cases) {
+        EXPECT_EQ(base64(bytes(plain)), coded);
+        EXPECT_EQ(fromBase64(coded), bytes(plain));
+    }
+    EXPECT_EQ(fromBase64(" Zm\n9v\tYg==\r\n"), bytes("foob"));
+    for (std::string_view invalid : {"Zg", "Zg=", "Z", "Zg==Zg==", "Zg===", "Z===", "=", "Zm-v", "Zg=a"})
+        EXPECT_FALSE(fromBase64(invalid)) << invalid;
+}
+
+}
