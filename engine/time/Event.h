@@ -1,0 +1,130 @@
+#pragma once
+
+#include "engine/core/Log.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+class Object;
+
+namespace detail {
+// What a subscription holds on to: an event handler, a timer, a tween's ticket.
+struct Link {
+    virtual ~Link() = default;
+    virtual void end() { live = false; }
+    bool live = true;
+};
+}
+
+// Ends what it stands for when it is dropped, assigned anew or told to.
+class [[nodiscard]] Subscription {
+  public:
+    Subscription() = default;
+    explicit Subscription(std::function<void()> onEnd);
+    explicit Subscription(std::shared_ptr<detail::Link> link) : link_(std::move(link)) {}
+    Subscription(Subscription&&) noexcept = default;
+    Subscription& operator=(Subscription&& other) noexcept {
+        if (this == &other) return *this;
+        auto next = std::move(other.link_);
+        end();
+        link_ = std::move(next);
+        return *this;
+    }
+    ~Subscription() { end(); }
+
+    void end() {
+        if (auto link = std::move(link_); link && link->live) link->end();
+    }
+    bool live() const { return link_ && link_->live; }
+    void tieTo(const Object& owner) &&; // ends with the owner, at once when it is already dead
+    void detach() && { link_.reset(); } // nobody ends it
+
+  private:
+    std::shared_ptr<detail::Link> link_;
+};
+
+// Subscriptions that end together, in the order they were added.
+class Bag {
+  public:
+    Bag() = default;
+    Bag(Bag&&) = default;
+    Bag& operator=(Bag&&) = default;
+    ~Bag() { clear(); }
+    Bag& operator+=(Subscription subscription);
+    void clear();
+    size_t size() const { return items_.size(); }
+
+  private:
+    std::vector<Subscription> items_;
+};
+
+template <class... A> class Event {
+  public:
+    Subscription on(std::function<void(A...)> handler) {
+        auto added = std::make_shared<Handler>();
+        added->call = std::move(handler);
+        added->state = state_.get();
+        state_->handlers.push_back(added);
+        return Subscription(std::shared_ptr<detail::Link>(std::move(added)));
+    }
+
+    // Calls the handlers present now, skipping those removed meanwhile; an exception ends only its own handler.
+    void emit(A... arguments) {
+        if (state_->handlers.empty()) return;
+        auto state = state_; // a handler may destroy this event
+        const size_t count = state->handlers.size();
+        ++state->depth;
+        for (size_t i = 0; i < count; ++i) {
+            Handler* handler = state->handlers[i].get();
+            if (handler->live) detail::guarded("event handler", nullptr, [&] { handler->call(arguments...); });
+        }
+        if (--state->depth == 0) state->compact();
+    }
+
+    size_t handlerCount() const {
+        size_t live = 0;
+        for (auto& handler : state_->handlers) live += handler->live;
+        return live;
+    }
+
+  private:
+    struct State;
+    struct Handler : detail::Link {
+        std::function<void(A...)> call;
+        State* state = nullptr;
+        void end() override {
+            live = false;
+            if (!state) return;
+            state->removed = true;
+            if (state->depth == 0) state->compact();
+        }
+    };
+    struct State {
+        std::vector<std::shared_ptr<Handler>> handlers;
+        int depth = 0;
+        bool removed = false;
+        ~State() {
+            for (auto& handler : handlers) {
+                handler->live = false;
+                handler->state = nullptr;
+            }
+        }
+        void compact() {
+            if (!removed) return;
+            removed = false;
+            // Captures may end further subscriptions while they are destroyed, so they go last.
+            std::vector<std::shared_ptr<Handler>> gone;
+            std::erase_if(handlers, [&](auto& handler) {
+                if (handler->live) return false;
+                gone.push_back(std::move(handler));
+                return true;
+            });
+        }
+    };
+    std::shared_ptr<State> state_ = std::make_shared<State>();
+};
+
+}
