@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+
+// Stored in saved games: numbers never change.
+enum class ScreenId : int32_t {
+    Title,
+    Inn,
+    DrinkMixing,
+    RumorBoard,
+    Location,
+    Outcome,
+    Intro,
+    Carousel,
+    SlotBook,
+    TimedScreen,
+    Reserved10,
+};
+
+// Position of the track in the sound bank's list of music.
+enum class MusicId : int32_t {};
+
+// What is known about a character: any sum of 1, 2, 4 … 128.
+enum class ObjectFlags : int32_t { None = 0 };
+constexpr ObjectFlags operator|(ObjectFlags a, ObjectFlags b) { return ObjectFlags(int32_t(a) | int32_t(b)); }
+constexpr ObjectFlags operator&(ObjectFlags a, ObjectFlags b) { return ObjectFlags(int32_t(a) & int32_t(b)); }
+constexpr ObjectFlags& operator|=(ObjectFlags& a, ObjectFlags b) { return a = a | b; }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+
+#include <vector>
+
+struct IdMigrationEntry {
+    uint64_t OldId = 0, NewId = 0;
+    static constexpr auto kFields = engine::fieldsOf(engine::field("oldId", &IdMigrationEntry::OldId),
+                                                     engine::field("newId", &IdMigrationEntry::NewId));
+};
+
+// Story objects that got another id after games had been saved with the old one. Applied in order, so chains work.
+struct IdMigrationTable : engine::ConfigAsset<IdMigrationTable> {
+    static constexpr auto kPath = "config/id-migration.json";
+
+    std::vector<IdMigrationEntry> Migrations;
+
+    static constexpr auto kFields = engine::fieldsOf(engine::field("migrations", &IdMigrationTable::Migrations));
+};

@@ -1,0 +1,55 @@
+#include "game/persistence/SettingsStore.h"
+
+#include "engine/core/Log.h"
+#include "game/config/GameConfig.h"
+#include "game/config/SettingsDefaults.h"
+
+namespace {
+
+template <class T> struct DefaultOf {
+    SettingKey key;
+    T SettingsDefaults::*field;
+};
+constexpr DefaultOf<int32_t> kIntDefaults[] = {
+    {SettingKey::TextSpeedIndex, &SettingsDefaults::TextSpeedIndex},
+    {SettingKey::DisplayModeIndex, &SettingsDefaults::DisplayModeIndex},
+    {SettingKey::ReservedInt, &SettingsDefaults::ReservedInt},
+    {SettingKey::InputOption, &SettingsDefaults::InputOption},
+    {SettingKey::TextOption, &SettingsDefaults::TextOption},
+    {SettingKey::MenuOption, &SettingsDefaults::MenuOption},
+};
+constexpr DefaultOf<float> kFloatDefaults[] = {
+    {SettingKey::BusVolume1, &SettingsDefaults::BusVolume1},
+    {SettingKey::BusVolume2, &SettingsDefaults::BusVolume2},
+    {SettingKey::BusVolume3, &SettingsDefaults::BusVolume3},
+    {SettingKey::InputSlider, &SettingsDefaults::InputSlider},
+    {SettingKey::PointerSpeed, &SettingsDefaults::PointerSpeed},
+};
+constexpr DefaultOf<bool> kBoolDefaults[] = {
+    {SettingKey::VSync, &SettingsDefaults::VSync},
+    {SettingKey::SpeakerTextAffixes, &SettingsDefaults::SpeakerTextAffixes},
+    {SettingKey::JournalOption, &SettingsDefaults::JournalOption},
+    {SettingKey::ToggleOption, &SettingsDefaults::ToggleOption},
+    {SettingKey::SkipSeenLinesOnly, &SettingsDefaults::SkipSeenLinesOnly},
+};
+
+template <class T, size_t N>
+T read(engine::OrderedMap<SettingKey, T>& values, SettingKey key, const DefaultOf<T> (&defaults)[N]) {
+    if (const T* value = values.find(key)) return *value;
+    for (const auto& [known, field] : defaults)
+        if (known == key) return values[key] = SettingsDefaults::instance().*field;
+    engine::Log::error("setting " + std::to_string(int(key)) + " has no default of the type it is read with");
+    return T();
+}
+
+}
+
+int32_t SettingsStore::GetInt(SettingKey key) {
+    if (key == SettingKey::LanguageIndex && !IntValues.contains(key))
+        SetLanguage(GameConfig::instance().SystemLanguageIndex());
+    return read(IntValues, key, kIntDefaults);
+}
+
+float SettingsStore::GetFloat(SettingKey key) { return read(FloatValues, key, kFloatDefaults); }
+
+bool SettingsStore::GetBool(SettingKey key) { return read(BoolValues, key, kBoolDefaults); }

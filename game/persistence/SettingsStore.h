@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/records/Codec.h"
+
+#include <string_view>
+
+// Stored in the settings file: numbers never change. Each key is used with one type only.
+enum class SettingKey : int32_t {
+    LanguageIndex,      // int
+    BusVolume1,         // float
+    BusVolume2,         // float
+    BusVolume3,         // float
+    TextSpeedIndex,     // int
+    DisplayModeIndex,   // int
+    ReservedInt,        // int
+    VSync,              // bool
+    InputSlider,        // float
+    PointerSpeed,       // float
+    InputOption,        // int
+    TextOption,         // int
+    SpeakerTextAffixes, // bool
+    JournalOption,      // bool
+    MenuOption,         // int
+    ToggleOption,       // bool
+    SkipSeenLinesOnly,  // bool
+};
+
+// The player's settings. A setting that was never set gets its default when it is first read, and keeps it.
+struct SettingsStore {
+    engine::OrderedMap<SettingKey, int32_t> IntValues;
+    engine::OrderedMap<SettingKey, float> FloatValues;
+    engine::OrderedMap<SettingKey, bool> BoolValues;
+
+    int32_t GetInt(SettingKey key);
+    float GetFloat(SettingKey key);
+    bool GetBool(SettingKey key);
+    void SetInt(SettingKey key, int32_t value) { IntValues[key] = value; }
+    void SetFloat(SettingKey key, float value) { FloatValues[key] = value; }
+    void SetBool(SettingKey key, bool value) { BoolValues[key] = value; }
+
+    // May lie outside the list of languages: read entries through GameConfig::LanguageAt.
+    int32_t Language() { return GetInt(SettingKey::LanguageIndex); }
+    void SetLanguage(int32_t index) { SetInt(SettingKey::LanguageIndex, index); }
+
+    static constexpr std::string_view kStoredName = "SettingsStore";
+    static constexpr auto kMembers =
+        std::tuple{&SettingsStore::IntValues, &SettingsStore::FloatValues, &SettingsStore::BoolValues};
+};

@@ -1,0 +1,117 @@
+#pragma once
+
+#include "engine/records/Codec.h"
+#include "game/config/GameEnums.h"
+
+#include <limits>
+
+// The elements of GameStateRecord's lists. An entry is found by its first member; the first match counts.
+// Texts that are compared with a stored one must be made a FixedString first, so that both are cut alike.
+
+// A character who is at the inn.
+struct VisitorEntry {
+    engine::FixedString64 CharacterId;
+    int32_t ArrivalValue = 0;
+    int32_t VariantIndexA = 0, VariantIndexB = 0; // of the character's looks
+    int32_t SeatIndex = -1;                       // -1: none yet
+    bool StateFlag = false;
+    bool InFocus = false;                      // the camera frames the visitor
+    engine::FixedString64 ServedDrinkKey = {}; // empty: nothing stands there
+
+    static constexpr auto kMembers =
+        std::tuple{&VisitorEntry::CharacterId,   &VisitorEntry::ArrivalValue,  &VisitorEntry::VariantIndexA,
+                   &VisitorEntry::VariantIndexB, &VisitorEntry::SeatIndex,     &VisitorEntry::StateFlag,
+                   &VisitorEntry::InFocus,       &VisitorEntry::ServedDrinkKey};
+};
+
+// What the journal has collected about a character.
+struct IdListEntry {
+    engine::FixedString64 CharacterId;
+    std::optional<uint64_t> LinkedId = {};
+    int32_t Value = 0;                                // name variant
+    engine::OptionalList<uint64_t> CollectedIds = {}; // oldest first
+    ObjectFlags Flags = ObjectFlags::None;
+    bool Read = false; // the journal has shown the latest
+
+    static constexpr auto kMembers = std::tuple{&IdListEntry::CharacterId,  &IdListEntry::LinkedId, &IdListEntry::Value,
+                                                &IdListEntry::CollectedIds, &IdListEntry::Flags,    &IdListEntry::Read};
+};
+
+// Named on/off flags of a character.
+struct KeyedFlagsRecord {
+    engine::FixedString64 Id;
+    engine::OrderedMap<engine::FixedString32, bool> Flags = {};
+
+    static constexpr auto kMembers = std::tuple{&KeyedFlagsRecord::Id, &KeyedFlagsRecord::Flags};
+};
+
+struct NamedFlagEntry {
+    engine::FixedString64 Name;
+    bool Done = false;
+
+    static constexpr auto kMembers = std::tuple{&NamedFlagEntry::Name, &NamedFlagEntry::Done};
+};
+
+struct KnownBaseItemEntry {
+    uint64_t ItemId = 0;
+    bool Unlocked = true, Seen = false;
+
+    static constexpr auto kMembers =
+        std::tuple{&KnownBaseItemEntry::ItemId, &KnownBaseItemEntry::Unlocked, &KnownBaseItemEntry::Seen};
+};
+
+struct KnownRecipeEntry {
+    uint64_t ItemId = 0;
+    bool Unlocked = true, Seen = false;
+
+    static constexpr auto kMembers =
+        std::tuple{&KnownRecipeEntry::ItemId, &KnownRecipeEntry::Unlocked, &KnownRecipeEntry::Seen};
+};
+
+// A single rumor and its place on the journal's board.
+struct RumorEntry {
+    static constexpr engine::Vec2 kNotPlaced{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
+
+    uint64_t RumorId = 0;
+    engine::Vec2 BoardPosition = kNotPlaced; // from the board's anchor, in board widths and heights
+    bool Flag = false;                       // inspected
+
+    static constexpr auto kMembers = std::tuple{&RumorEntry::RumorId, &RumorEntry::BoardPosition, &RumorEntry::Flag};
+};
+
+// What the journal and the rumor board remember about an object of the story.
+struct ObjectStateEntry {
+    uint64_t ObjectId = 0;
+    bool Enabled = false;
+    engine::FixedString64 Name = {};
+    bool Mark = false, FlagB = false, FlagC = false;
+
+    static constexpr auto kMembers =
+        std::tuple{&ObjectStateEntry::ObjectId, &ObjectStateEntry::Enabled, &ObjectStateEntry::Name,
+                   &ObjectStateEntry::Mark,     &ObjectStateEntry::FlagB,   &ObjectStateEntry::FlagC};
+};
+
+struct PairValue {
+    uint64_t Id = 0;
+    int32_t Value = 0;
+
+    static constexpr bool kRaw = true;
+    static constexpr auto kMembers = std::tuple{&PairValue::Id, &PairValue::Value};
+    bool operator==(const PairValue&) const = default;
+};
+
+// One line of the journal's log: who said what, and the name variants that stood in the text.
+struct PairListRecord {
+    PairValue Owner;
+    uint64_t EntryId = 0;
+    std::vector<PairValue> Tokens = {};
+
+    static constexpr auto kMembers =
+        std::tuple{&PairListRecord::Owner, &PairListRecord::EntryId, &PairListRecord::Tokens};
+};
+
+struct SingleIntRecord {
+    int32_t Value = 0;
+
+    static constexpr auto kMembers = std::tuple{&SingleIntRecord::Value};
+};

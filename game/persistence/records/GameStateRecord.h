@@ -1,0 +1,68 @@
+#pragma once
+
+#include "game/persistence/records/ArticyStateRecord.h"
+#include "game/persistence/records/GameStateEntries.h"
+#include "game/persistence/records/SaveTimestamp.h"
+
+#include <string_view>
+
+// Everything about one game in progress. The whole game reads and changes the running one in place.
+struct GameStateRecord {
+    ::ScreenId ScreenId = ::ScreenId::Title;
+    ::MusicId MusicId{};
+    uint64_t StageObjectId = 0; // the stage of the story
+    SaveTimestamp SavedAt;
+    int32_t SoundParameterValue = -1; // -1: none
+    uint64_t FlowObjectId = 0;        // where the conversation stands
+    uint64_t PendingObjectId = 0;     // where it starts next, when not 0
+    uint64_t ReferencedObjectId = 0;  // the selected rumor group
+    bool RecordFlag = false;          // unused, kept for the file
+
+    std::vector<VisitorEntry> Visitors;
+    std::vector<IdListEntry> CharacterEntries;
+    std::vector<KeyedFlagsRecord> KeyedFlags;
+    std::vector<NamedFlagEntry> NamedFlags;
+    std::vector<KnownBaseItemEntry> KnownBaseItems;
+    std::vector<KnownRecipeEntry> KnownRecipes;
+    std::vector<RumorEntry> Rumors;
+    std::vector<ObjectStateEntry> ObjectStates;
+    std::vector<uint64_t> FirstIdList;  // reaction candidates that are held
+    std::vector<uint64_t> SecondIdList; // and those that are resolved
+    std::vector<PairListRecord> LogEntries;
+    std::vector<uint64_t> ThirdIdList;  // discovered recipes
+    std::vector<uint64_t> FourthIdList; // discovered mixing items
+    SingleIntRecord VariantIndex;
+    ArticyStateRecord ArticyState;
+
+    void MarkEntryFlag(uint64_t objectId); // without an entry for the object nothing happens
+    bool GetEntryFlag(uint64_t objectId) const;
+    bool GetEntryEnabled(uint64_t objectId) const;
+    bool ContainsThirdId(uint64_t id) const;
+    bool ContainsFourthId(uint64_t id) const;
+
+    static constexpr std::string_view kStoredName = "GameStateRecord";
+    static constexpr auto kMembers = std::tuple{&GameStateRecord::ScreenId,
+                                                &GameStateRecord::MusicId,
+                                                &GameStateRecord::StageObjectId,
+                                                &GameStateRecord::SavedAt,
+                                                &GameStateRecord::SoundParameterValue,
+                                                &GameStateRecord::FlowObjectId,
+                                                &GameStateRecord::PendingObjectId,
+                                                &GameStateRecord::ReferencedObjectId,
+                                                &GameStateRecord::RecordFlag,
+                                                &GameStateRecord::Visitors,
+                                                &GameStateRecord::CharacterEntries,
+                                                &GameStateRecord::KeyedFlags,
+                                                &GameStateRecord::NamedFlags,
+                                                &GameStateRecord::KnownBaseItems,
+                                                &GameStateRecord::KnownRecipes,
+                                                &GameStateRecord::Rumors,
+                                                &GameStateRecord::ObjectStates,
+                                                &GameStateRecord::FirstIdList,
+                                                &GameStateRecord::SecondIdList,
+                                                &GameStateRecord::LogEntries,
+                                                &GameStateRecord::ThirdIdList,
+                                                &GameStateRecord::FourthIdList,
+                                                &GameStateRecord::VariantIndex,
+                                                &GameStateRecord::ArticyState};
+};
