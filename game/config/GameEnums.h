@@ -17,6 +17,34 @@ enum class ScreenId : int32_t {
     Reserved10,
 };
 
+// What the player is looking at; menus remember the state below them and give it back.
+enum class AppStateId : int32_t {
+    None,
+    TitleMenu,
+    AttachedPanel,
+    OptionPicker,
+    GameMenu,
+    MainMenu,
+    Reserved6,
+    Journal,
+    Reserved8,
+    DrinkMixing,
+    SaveSlotBook,
+    ConfirmDialog,
+    Location,
+    Inn,
+    RumorBoard,
+    JournalEntryGroup,
+    TutorialOverlay,
+    SystemMenu,
+    Carousel,
+    SlotBook,
+    Reserved20,
+};
+
+// What a menu's flow button asks for.
+enum class FlowRequest : int32_t { None, StartStory, OpenMainMenu, ShowTimedScreen, Reserved4 };
+
 // Position of the track in the sound bank's list of music.
 enum class MusicId : int32_t {};
 

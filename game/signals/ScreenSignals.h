@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/Signal.h"
+#include "game/config/GameEnums.h"
+
+// Going from screen to screen.
+namespace sig {
+
+struct ScreenSignal : Signal<ScreenId> {};        // asks for a screen
+struct ScreenEnteredSignal : Signal<ScreenId> {}; // its scene is loaded and active
+
+struct AppStateChangingSignal : Signal<AppStateId> {}; // fired first, with the new state
+struct AppStateChangedSignal : Signal<AppStateId> {};
+
+}
