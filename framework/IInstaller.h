@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+#include "engine/core/Scene.h"
+#include "engine/di/Container.h"
+
+#include <memory>
+#include <typeinfo>
+#include <vector>
+
+using namespace engine;
+
+class FrameworkBehaviour;
+class PresenterBase;
+
+// A node of the game's tree of states, as services and operations see it.
+class IInstaller {
+  public:
+    virtual ~IInstaller() = default;
+    virtual engine::Container& Container() const = 0;
+    virtual IInstaller* Parent() const = 0;
+    virtual IInstaller* CurrentState() const = 0; // the child state that is entered now
+    virtual std::vector<IInstaller*> Children() const = 0;
+    virtual Ref<Scene> HomeScene() const = 0; // the scene that was active when the state was entered
+    virtual void Dispose() = 0;
+    virtual void AddPresenter(PresenterBase& presenter) = 0; // from a state that is left: sets itself up anew
+
+    template <class TState> TState& ChangeState() { // leaves the current state first
+        return static_cast<TState&>(changeState(create<TState>));
+    }
+    template <class TState> TState& CreateChild() { return static_cast<TState&>(createChild(create<TState>)); }
+
+    template <class T> T& Resolve() const { return Container().template resolve<T>(); }
+    template <class T> std::unique_ptr<T> Instantiate() const { return Container().template make<T>(); }
+    void Inject(Component& component) const { Container().inject(component); }
+
+  protected:
+    using Create = std::shared_ptr<IInstaller> (*)(engine::Container&);
+    virtual IInstaller& changeState(Create create) = 0;
+    virtual IInstaller& createChild(Create create) = 0;
+
+  private:
+    template <class TState> static std::shared_ptr<IInstaller> create(engine::Container& container) {
+        return container.make<TState>();
+    }
+};
+
+// The same node for whoever makes views while the game runs.
+class IViewBinder {
+  public:
+    virtual ~IViewBinder() = default;
+    virtual bool CanBind(const FrameworkBehaviour& view) const = 0; // its own pairs only, by exact type
+    virtual void Bind(FrameworkBehaviour& view) = 0;                // gives the view its presenter
+    virtual void BindHierarchy(GameObject& object) = 0;             // all views below, each of which needs a pair
+    virtual GameObject& InstantiateBound(const Prefab& prefab) = 0;
+
+    template <class TView> TView& InstantiateView(const Prefab& prefab) {
+        return *InstantiateBound(prefab).template get<TView>();
+    }
+    template <class TView> TView& CreateView() {
+        GameObject& object = GameObject::create(std::string(simpleName<TView>()));
+        TView& view = object.add<TView>();
+        BindHierarchy(object);
+        return view;
+    }
+    template <class TView> void DestroySingle() { // nothing when there is none
+        const auto found = findObjects<TView>();
+        if (found.size() > 1) throw InvalidOperation("there is more than one " + std::string(simpleName<TView>()));
+        if (!found.empty()) found.front()->DestroyGameObject();
+    }
+};

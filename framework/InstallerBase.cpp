@@ -1,0 +1,120 @@
+#include "framework/InstallerBase.h"
+
+#include "engine/assets/Asset.h"
+#include "framework/TransitionRules.h"
+
+#include <algorithm>
+
+InstallerBase::InstallerBase() = default;
+InstallerBase::~InstallerBase() = default;
+
+void InstallerBase::Initialize(std::shared_ptr<engine::Container> container) {
+    container_ = std::move(container);
+    rules_ = std::make_unique<TransitionRules>(*container_, typeName(typeid(*this)));
+    // Views of the scene use services of this node until the very last of them is gone.
+    homeScene_ = Scenes::active();
+    homeScene_->keepAlive(shared_from_this());
+
+    BindInstance<IInstaller>(*this);
+    BindInstance<IViewBinder>(*this);
+    BindSingle<sig::InstallerInitializedSignal, sig::InstallerDisposedSignal>();
+    InstallBindings();
+    rules_->Refresh();
+    Resolve<sig::InstallerInitializedSignal>().Fire();
+}
+
+void InstallerBase::Dispose() {
+    if (std::exchange(isDisposed_, true) || !container_) return;
+    auto self = shared_from_this();
+    Resolve<sig::InstallerDisposedSignal>().Fire();
+    rules_->Silence();
+    releasePresenters();
+    while (!children_.empty()) children_.front()->Dispose();
+    if (InstallerBase* parent = std::exchange(parent_, nullptr)) std::erase(parent->children_, self);
+    current_ = nullptr;
+}
+
+std::vector<IInstaller*> InstallerBase::Children() const {
+    std::vector<IInstaller*> children;
+    for (auto& child : children_) children.push_back(child.get());
+    return children;
+}
+
+IInstaller& InstallerBase::changeState(Create create) {
+    if (current_) current_->Dispose();
+    auto next = attach(create);
+    current_ = next; // before it starts, as its first rule may already ask for another state
+    next->Initialize(container_->child());
+    return *next;
+}
+
+IInstaller& InstallerBase::createChild(Create create) {
+    auto child = attach(create);
+    child->Initialize(container_->child());
+    return *child;
+}
+
+std::shared_ptr<InstallerBase> InstallerBase::attach(Create create) {
+    auto child = std::dynamic_pointer_cast<InstallerBase>(create(*container_));
+    child->parent_ = this;
+    children_.push_back(child);
+    return child;
+}
+
+// ---- Presenters -------------------------------------------------------------------------------------------------
+
+bool InstallerBase::CanBind(const FrameworkBehaviour& view) const { return makePresenter_.contains(typeid(view)); }
+
+void InstallerBase::Bind(FrameworkBehaviour& view) { bind(view, false); }
+
+void InstallerBase::BindHierarchy(GameObject& object) {
+    for (FrameworkBehaviour* view : object.allInChildren<FrameworkBehaviour>(true)) bind(*view, true);
+}
+
+GameObject& InstallerBase::InstantiateBound(const Prefab& prefab) {
+    GameObject& copy = *Container().instantiate(prefab);
+    BindHierarchy(copy);
+    return copy;
+}
+
+void InstallerBase::bind(FrameworkBehaviour& view, bool keepPresenter) {
+    auto found = makePresenter_.find(typeid(view));
+    if (found == makePresenter_.end())
+        throw InvalidOperation(typeName(typeid(*this)) + " has no presenter for " + typeName(typeid(view)));
+    std::shared_ptr<PresenterBase> presenter = found->second(Container());
+    presenter->SetView(view);
+    view.Keep(presenter);
+    if (keepPresenter) keep(*presenter);
+    presenter->Initialize();
+}
+
+void InstallerBase::keep(PresenterBase& presenter) {
+    presenters_.push_back(
+        {&presenter, presenter.Disposed.AddListener([this](PresenterBase* p) { RemovePresenter(*p); })});
+}
+
+void InstallerBase::AddPresenter(PresenterBase& presenter) {
+    keep(presenter);
+    presenter.Release();
+    presenter.Initialize();
+}
+
+bool InstallerBase::RemovePresenter(PresenterBase& presenter) {
+    return std::erase_if(presenters_, [&](auto& live) { return live.presenter == &presenter; }) > 0;
+}
+
+std::vector<PresenterBase*> InstallerBase::Presenters() const {
+    std::vector<PresenterBase*> presenters;
+    for (auto& live : presenters_) presenters.push_back(live.presenter);
+    return presenters;
+}
+
+void InstallerBase::releasePresenters() {
+    const auto released = Presenters();
+    presenters_.clear();
+    if (!parent_) return;
+    for (PresenterBase* presenter : released) parent_->AddPresenter(*presenter);
+}
+
+ITransitionBuilder& InstallerBase::rules() { return *rules_; }
+void InstallerBase::RefreshRules() { rules_->Refresh(); }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/core/App.h"
+#include "framework/InstallerBase.h"
+
+// What the engine holds of the game: the root of the state tree, from its first binding to its end.
+//   App::run(config, [](Scene&) { return std::make_shared<InstallerRunner<MainInstaller>>(); });
+template <class TInstaller> class InstallerRunner : public GameRoot {
+  public:
+    InstallerRunner() {
+        auto container = engine::Container::root();
+        container->bind<ILogService, DebugLogService>();
+        root_ = container->make<TInstaller>();
+        root_->Initialize(std::move(container));
+    }
+    TInstaller& Root() const { return *root_; }
+    void stop() override { root_->Dispose(); }
+
+  private:
+    std::shared_ptr<TInstaller> root_;
+};

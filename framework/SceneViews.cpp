@@ -1,0 +1,70 @@
+#include "framework/SceneViews.h"
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Transform.h"
+
+namespace {
+
+constexpr std::string_view kViewRootPath = "prefabs/view_root.json";
+
+std::vector<FrameworkBehaviour*> viewsOf(const Scene& scene) {
+    std::vector<FrameworkBehaviour*> views;
+    for (GameObject* root : scene.roots()) {
+        auto below = root->allInChildren<FrameworkBehaviour>(true);
+        views.insert(views.end(), below.begin(), below.end());
+    }
+    return views;
+}
+
+bool isLeftAlone(const Component& component) { return component.get<SkipSceneInjection>() != nullptr; }
+
+}
+
+void BindSceneViewsOperation::OnExecute() {
+    for (FrameworkBehaviour* view : viewsOf(Scenes::active()))
+        if (binder_.CanBind(*view) && !isLeftAlone(*view)) binder_.Bind(*view);
+}
+
+void BindGlobalViewsOperation::OnExecute() {
+    for (FrameworkBehaviour* view : findObjects<FrameworkBehaviour>())
+        if (view->get<GlobalViewMarker>()) binder_.Bind(*view);
+}
+
+void InjectSceneStep::OnExecute() {
+    for (GameObject* root : Scenes::active().roots())
+        for (Component* component : root->allInChildren<Component>()) installer_.Inject(*component);
+}
+
+void ViewRoot::AddChild(GameObject& object) { object.transform().setParent(&transform(), false); }
+
+void ViewRoot::DestroyChild(GameObject& object) {
+    object.transform().setParent(nullptr, true);
+    destroy(object);
+}
+
+void LoadViewRootOperation::OnExecute() {
+    const Ref<Prefab> prefab = Assets::get<Prefab>(kViewRootPath);
+    if (!prefab) throw InvalidOperation("there is no prefab for the view root");
+    auto* root = Assets::instantiate(*prefab).get<ViewRoot>();
+    root_.Set(std::shared_ptr<ViewRoot>(std::shared_ptr<void>(), root)); // its scene owns it
+}
+
+void SpawnViewOperation::OnExecute(std::string path) {
+    if (!Assets::exists(path)) return Log::info("there is no view " + path);
+    if (const Ref<Prefab> prefab = Assets::get<Prefab>(path)) binder_.InstantiateBound(*prefab);
+}
+
+void SpawnViewUnderRootOperation::OnExecute(std::string path) {
+    if (!root_.HasValue()) throw NullReference("the view root is not loaded");
+    root_.Value()->AddChild(binder_.InstantiateBound(*Assets::get<Prefab>(path)));
+}
+
+void DestroyAllChildren(Transform& transform) {
+    for (int i = transform.childCount() - 1; i >= 0; --i) destroy(transform.child(i).object());
+}
+
+std::vector<FrameworkBehaviour*> FindUnboundViews(const Scene& scene) {
+    auto views = viewsOf(scene);
+    std::erase_if(views, [](FrameworkBehaviour* view) { return view->HasPresenter() || isLeftAlone(*view); });
+    return views;
+}

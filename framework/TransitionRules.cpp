@@ -1,0 +1,96 @@
+#include "framework/TransitionRules.h"
+
+#include "engine/core/Log.h"
+
+#include <algorithm>
+
+template <class F> void TransitionRules::forEachRule(F&& visit) {
+    for (auto& declared : signals_)
+        for (auto& rule : declared->rules) visit(*rule);
+}
+
+void TransitionRules::Refresh() {
+    Unsubscribe();
+    for (auto& declared : signals_)
+        declared->watching =
+            declared->signal->Dispatched.on([this, rules = declared.get()](auto&) { onSignal(*rules); });
+}
+
+void TransitionRules::Unsubscribe() {
+    for (auto& declared : signals_) declared->watching.end();
+}
+
+void TransitionRules::Silence() {
+    silenced_ = true;
+    Unsubscribe();
+    forEachRule([](TransitionRule& rule) {
+        rule.Cancel();
+        rule.EndDelayedSteps();
+    });
+}
+
+void TransitionRules::CancelOthers(const TransitionRule& except) {
+    forEachRule([&](TransitionRule& rule) {
+        if (&rule != &except) rule.Cancel();
+    });
+}
+
+void TransitionRules::onSignal(SignalRules& declared) {
+    for (auto& rule : declared.rules) {
+        if (silenced_) return; // an earlier rule has left this state
+        if (rule->Accepts(*declared.signal)) rule->Run(*declared.signal);
+    }
+}
+
+ITransitionBuilder& TransitionRules::on(SignalBase& (*resolve)(Container&), const std::type_info& type) {
+    ++ruleCount_;
+    currentName_ = typeName(type);
+    SignalBase* signal = nullptr;
+    try {
+        signal = &resolve(container_);
+    } catch (const Error& error) {
+        throw InvalidOperation(describeRule() + ": " + error.what());
+    }
+    auto found = std::find_if(signals_.begin(), signals_.end(), [&](auto& one) { return one->signal == signal; });
+    if (found == signals_.end()) {
+        found = signals_.insert(found, std::make_unique<SignalRules>());
+        (*found)->signal = signal;
+    }
+    if (signal->HasRepeatedArgumentTypes())
+        Log::warning(describeRule() + ": the signal's arguments are of one type, only the last can be told");
+    current_ = (*found)->rules.emplace_back(std::make_unique<TransitionRule>()).get();
+    return *this;
+}
+
+TransitionRule& TransitionRules::current() {
+    if (!current_) throw InvalidOperation(owner_ + ": a rule begins with On");
+    return *current_;
+}
+
+ITransitionBuilder& TransitionRules::If(Condition condition) {
+    current().If = std::move(condition);
+    return *this;
+}
+
+ITransitionBuilder& TransitionRules::ifArgument(Condition condition) {
+    current().IfArgument = std::move(condition);
+    return *this;
+}
+
+ITransitionBuilder& TransitionRules::append(const Create& create, TakeArguments takeArguments) {
+    TransitionRule& rule = current();
+    try {
+        rule.Append(create(container_), takeArguments);
+    } catch (const Error& error) {
+        throw InvalidOperation(describeRule() + ": " + error.what());
+    }
+    return *this;
+}
+
+ITransitionBuilder& TransitionRules::ThenCancelOthers() {
+    return Then([this, rule = &current()] { CancelOthers(*rule); });
+}
+
+std::string TransitionRules::describeRule() const {
+    return owner_ + ", rule " + std::to_string(ruleCount_) + " on " + currentName_;
+}
