@@ -64,6 +64,7 @@ class Bag {
 template <class... A> class Event {
   public:
     Subscription on(std::function<void(A...)> handler) {
+        if (!state_) state_ = std::make_shared<State>();
         auto added = std::make_shared<Handler>();
         added->call = std::move(handler);
         added->state = state_.get();
@@ -73,19 +74,18 @@ template <class... A> class Event {
 
     // Calls the handlers present now, skipping those removed meanwhile; an exception ends only its own handler.
     void emit(A... arguments) {
-        if (state_->handlers.empty()) return;
-        auto state = state_; // a handler may destroy this event
-        const size_t count = state->handlers.size();
-        ++state->depth;
-        for (size_t i = 0; i < count; ++i) {
-            Handler* handler = state->handlers[i].get();
-            if (handler->live) detail::guarded("event handler", nullptr, [&] { handler->call(arguments...); });
-        }
-        if (--state->depth == 0) state->compact();
+        forEach([&](Handler& handler) {
+            detail::guarded("event handler", nullptr, [&] { handler.call(arguments...); });
+        });
+    }
+    // The same, but an exception ends it all and reaches the caller.
+    void emitUnguarded(A... arguments) {
+        forEach([&](Handler& handler) { handler.call(arguments...); });
     }
 
     size_t handlerCount() const {
         size_t live = 0;
+        if (!state_) return live;
         for (auto& handler : state_->handlers) live += handler->live;
         return live;
     }
@@ -124,7 +124,24 @@ template <class... A> class Event {
             });
         }
     };
-    std::shared_ptr<State> state_ = std::make_shared<State>();
+    struct Emission {
+        std::shared_ptr<State> state; // a handler may destroy the event
+        explicit Emission(std::shared_ptr<State> emitting) : state(std::move(emitting)) { ++state->depth; }
+        ~Emission() {
+            if (--state->depth == 0) state->compact();
+        }
+    };
+    template <class F> void forEach(F&& call) {
+        if (!state_ || state_->handlers.empty()) return;
+        Emission emission(state_);
+        auto& handlers = emission.state->handlers;
+        const size_t count = handlers.size();
+        for (size_t i = 0; i < count; ++i) {
+            Handler& handler = *handlers[i];
+            if (handler.live) call(handler);
+        }
+    }
+    std::shared_ptr<State> state_; // made with the first handler: most events never have one
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Errors.h"
 #include "engine/time/Await.h"
+#include "engine/time/Timers.h"
 
 #include <atomic>
 #include <exception>
@@ -85,6 +86,9 @@ template <class T> class [[nodiscard]] Task {
     bool done() const { return state_->done; }
     std::exception_ptr error() const { return done() ? state_->error : nullptr; } // null when it went well
     T result() const { return state_->result(); }                                 // waits; throws the task's error
+    Subscription onDone(std::function<void()> callback) const { // in a later frame when it is done already
+        return done() ? nextFrame(std::move(callback)) : state_->finished.on(std::move(callback));
+    }
     detail::TaskWait<T> operator co_await() const { return {state_}; }
 
   private:
