@@ -21,6 +21,8 @@ void StoryLoader::error(std::string_view property, std::string_view what) {
     report(object_->technicalName() + "." + std::string(property), what);
 }
 
+const ScriptTable& StoryLoader::scripts() const { return database_.scripts(); }
+
 void StoryLoader::readFile(const std::string& path) {
     const auto content = Files::read(path);
     if (!content) return report(path, "no such file");

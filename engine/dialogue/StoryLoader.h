@@ -32,6 +32,7 @@ class StoryLoader {
     // For the objects being read.
     const Json& json() const { return *json_; }
     DatabaseObject& object() const { return *object_; }
+    const ScriptTable& scripts() const;
     void error(std::string_view property, std::string_view what);
     // References are written as the technical name or id of an object. They may name objects that are read later, so
     // the holder has to stay where it is until `finish`.

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/dialogue/DialogueDatabase.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace db {
+
+// An object by the name of its type in the story's files; null when there is no such type.
+std::unique_ptr<engine::DatabaseObject> createObject(std::string_view type);
+std::vector<std::string_view> typeNames();
+
+// Fills a database with the story's variables, its scripts and the objects of these files. Gives what was wrong in
+// them, which has been logged.
+std::vector<std::string> loadStory(engine::DialogueDatabase& database, const std::vector<std::string>& files);
+
+// From now on the database in use is the story in a folder, in the order of the file names. Loaded on first use.
+void useStory(std::string folder);
+
+}
