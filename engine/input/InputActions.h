@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/input/Input.h"
+
+namespace engine {
+
+class InputAction {
+  public:
+    const std::string& name() const { return name_; }
+    Event<InputAction&> started, performed, canceled;
+    Vec2 readVec2() const; // zero when idle or disabled
+    bool pressed() const;
+
+  private:
+    friend struct InputAccess;
+    friend class InputMap;
+    std::string name_;
+    struct State;
+    std::shared_ptr<State> state_;
+};
+
+class InputMap {
+  public:
+    const std::string& name() const { return name_; }
+    void enable();
+    void disable(); // cancels its running actions
+    bool enabled() const { return enabled_; }
+    InputAction& action(std::string_view name); // throws when unknown, like the next
+    InputAction& action(int fromOne);
+    int actionCount() const { return int(actions_.size()); }
+
+  private:
+    friend struct InputAccess;
+    std::string name_;
+    bool enabled_ = false;
+    std::vector<std::unique_ptr<InputAction>> actions_;
+};
+
+struct ControlScheme {
+    std::string name, group;
+    static constexpr auto kFields = fieldsOf(field("name", &ControlScheme::name), field("group", &ControlScheme::group));
+};
+
+// Maps, actions, bindings and schemes of a file; its six UI actions drive the event system.
+class InputActions : public Asset {
+  public:
+    InputActions();
+    ~InputActions() override;
+    InputMap& map(std::string_view name); // throws when unknown
+    const std::vector<std::unique_ptr<InputMap>>& maps() const { return maps_; }
+    const std::vector<ControlScheme>& schemes() const { return schemes_; }
+    void maskByGroup(std::string_view group); // hides the bindings of other groups; empty: none
+    void disableAll();
+    static InputActions* current(); // the one loaded last
+
+    // What the UI listens to; null when the file names none.
+    struct UiActions {
+        InputAction *point = nullptr, *click = nullptr, *navigate = nullptr, *submit = nullptr, *cancel = nullptr,
+                    *scroll = nullptr;
+    };
+    const UiActions& ui() const { return ui_; }
+
+  private:
+    friend struct InputAccess;
+    std::vector<std::unique_ptr<InputMap>> maps_;
+    std::vector<ControlScheme> schemes_;
+    UiActions ui_;
+    std::string mask_;
+};
+
+}
