@@ -1,0 +1,138 @@
+#pragma once
+
+#include "engine/core/GameObject.h"
+#include "engine/core/Json.h"
+#include "engine/core/Math.h"
+
+#include <array>
+#include <charconv>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <tuple>
+#include <typeindex>
+#include <vector>
+
+namespace engine {
+
+class Asset;
+class Container;
+
+// A type says once, beside its members, what files may set on it:
+//   static constexpr auto kFields = fieldsOf<Base>(field("fadeDuration", &FadingSpriteView::fadeDuration_));
+//   static constexpr auto kMethods = std::tuple{method("PlaySound", &FadingSpriteView::PlaySound)};
+template <class C, class T> struct Field {
+    const char* name;
+    T C::*member;
+};
+template <class C, class T> constexpr Field<C, T> field(const char* name, T C::*member) { return {name, member}; }
+
+template <class C, class... A> struct Method {
+    const char* name;
+    void (C::*call)(A...);
+};
+template <class C, class... A> constexpr Method<C, A...> method(const char* name, void (C::*call)(A...)) {
+    return {name, call};
+}
+
+template <class Base, class... F> struct FieldTable {
+    using BaseType = Base;
+    std::tuple<F...> fields;
+};
+template <class Base = void, class... F> constexpr FieldTable<Base, F...> fieldsOf(F... fields) {
+    return {std::tuple{fields...}};
+}
+
+// Reads one file. Errors name the file and the place in it; the rest of the file is still read.
+class FieldReader {
+  public:
+    explicit FieldReader(std::string file) : file_(std::move(file)) {}
+    void error(const std::string& message);
+    int errors() const { return errors_; }
+    const std::string& file() const { return file_; }
+
+    // "Inn/Slots/Slot2 VisitorSlotAnchor.holder", kept up to date while reading.
+    class Place {
+      public:
+        Place(FieldReader& reader, std::string_view part);
+        ~Place();
+
+      private:
+        FieldReader& reader_;
+        size_t length_;
+    };
+
+    // "#id" references are resolved when every object of the file exists.
+    void reference(const std::string& id, std::function<void(GameObject*)> resolved);
+    void resolve(const std::function<GameObject*(std::string_view id)>& find);
+
+  private:
+    struct Pending {
+        std::string id, place;
+        std::function<void(GameObject*)> resolved;
+    };
+    std::string file_, place_;
+    std::vector<Pending> pending_;
+    int errors_ = 0;
+};
+
+// How a value is read. Types of other modules (curves, sounds, localised texts) specialise this beside their class.
+template <class T, class = void> struct FieldCodec;
+template <class T> void readField(const Json& json, T& value, FieldReader& reader) {
+    FieldCodec<T>::read(json, value, reader);
+}
+
+// Enums that files write by name: constexpr std::array<std::string_view, N> enumNames(E), found by its argument.
+template <class E>
+concept NamedEnum = std::is_enum_v<E> && requires(E e) { enumNames(e); };
+
+template <class T>
+concept HasFields = requires { T::kFields; };
+
+namespace detail {
+template <class T> void readMembers(const Json& json, T& value, FieldReader& reader, bool strict = true);
+template <class T> bool readMember(std::string_view key, const Json& json, T& value, FieldReader& reader);
+Object* loadReferencedAsset(const std::type_info& type, const std::string& path); // null: failed and logged
+}
+
+// ---- What the program knows about a type by name --------------------------------------------------------------
+
+struct FieldInfo {
+    std::string_view name;
+    std::function<void(Object&, const Json&, FieldReader&)> read;
+    std::function<bool(Object&, float)> setNumber; // for animation; false when it is no number
+};
+// A method that files can bind to: no argument, or one bool, int, float or text.
+struct MethodInfo {
+    std::string_view name;
+    std::function<void(Object&, const Json& argument)> call;
+};
+struct TypeInfo {
+    std::string_view name; // simple class name, as written in files
+    std::type_index type = typeid(void);
+    std::function<std::unique_ptr<Object>()> create;
+    std::vector<FieldInfo> fields;   // those of its bases too
+    std::vector<MethodInfo> methods; // those of its bases too
+    std::function<void(Object&, Container&)> inject; // empty when it has no inject()
+
+    const FieldInfo* field(std::string_view name) const;
+    const MethodInfo* method(std::string_view name) const;
+};
+const TypeInfo* findType(std::string_view name);
+const TypeInfo* findType(const Object& object);
+const TypeInfo* findType(const std::type_info& type);
+void addType(TypeInfo type);
+
+template <class T> constexpr std::string_view simpleName() {
+    std::string_view name = __PRETTY_FUNCTION__;
+    name = name.substr(name.find("T = ") + 4);
+    name = name.substr(0, name.find_first_of(";]"));
+    const size_t colon = name.substr(0, name.find('<')).rfind(':');
+    return colon == std::string_view::npos ? name : name.substr(colon + 1);
+}
+
+}
+
+#include "engine/core/FieldCodecs.h"
