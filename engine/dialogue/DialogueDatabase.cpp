@@ -27,7 +27,12 @@ void DialogueDatabase::setSource(std::function<void(DialogueDatabase&)> source) 
 
 void DialogueDatabase::unload() { current = nullptr; }
 
-DialogueDatabase::DialogueDatabase() : texts([](std::string_view key) { return Locales::text("story", key); }) {}
+DialogueDatabase::DialogueDatabase() {
+    texts = [](std::string_view key) {
+        const std::string* text = Locales::find("story", key);
+        return text ? *text : std::string(key);
+    };
+}
 DialogueDatabase::~DialogueDatabase() = default;
 
 DatabaseObject* DialogueDatabase::add(std::unique_ptr<DatabaseObject> object, uint64_t id, std::string technicalName) {

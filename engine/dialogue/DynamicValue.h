@@ -57,6 +57,9 @@ class DynamicValue {
     DynamicValue(const char* text) : value_(std::string(text)) {}
     DynamicValue(std::string_view text) : value_(std::string(text)) {}
     // An absent pointer is no value at all.
+    DynamicValue(DatabaseObject* object) {
+        if (object) value_ = object;
+    }
     template <class T>
     requires detail::isAlternative<T, Storage> DynamicValue(T value) {
         if constexpr (requires { value == nullptr; }) {

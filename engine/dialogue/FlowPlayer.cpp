@@ -111,7 +111,7 @@ const std::vector<Branch>& FlowPlayer::branches() {
 }
 
 void FlowPlayer::play(const Branch& branch) {
-    if (branch.pause_ != pause_ || !branch.target) return Log::warning("a branch of an earlier pause was played", this);
+    if (branch.pause_ != pause_ || !branch.target) return Log::warning("a branch of an earlier pause was played");
     const Branch chosen = branch; // the list it may stand in is about to go
     for (const InstructionScript* script : chosen.scripts_) script->run();
     pauseOn(*chosen.target);
