@@ -3,6 +3,7 @@
 #include "engine/core/Math.h"
 #include "engine/time/Event.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -22,6 +23,7 @@ class Control {
     const std::string& path() const { return path_; } // "keyboard/space", "mouse/left", "pad/south", "pad/leftStick"
     Device& device() const { return device_; }
     bool pressed() const { return pressed_; }
+    Vec2 value() const { return value_; } // of sticks and the wheel
 
   private:
     friend struct InputAccess;
@@ -46,6 +48,7 @@ class Device {
     DeviceKind kind_;
     bool connected_ = true;
     std::string name_;
+    std::vector<std::unique_ptr<Control>> controls_;
 };
 class Keyboard : public Device {
   public:
@@ -89,7 +92,7 @@ void feedScroll(Vec2 steps);
 void feedText(std::string_view utf8);
 void plugPad(PadKind kind);
 void unplugPad();
-std::string typedText(); // of this frame
+std::string typedText();           // of this frame
 void setTextEditing(bool editing); // keyboard bindings of all actions are quiet meanwhile
 }
 

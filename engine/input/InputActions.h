@@ -39,10 +39,19 @@ class InputMap {
 
 struct ControlScheme {
     std::string name, group;
-    static constexpr auto kFields = fieldsOf(field("name", &ControlScheme::name), field("group", &ControlScheme::group));
+    static constexpr auto kFields =
+        fieldsOf(field("name", &ControlScheme::name), field("group", &ControlScheme::group));
 };
 
 // Maps, actions, bindings and schemes of a file; its six UI actions drive the event system.
+//   { "schemes": [ { "name": "Keyboard", "group": "keyboard" } ],
+//     "ui": { "point": "Menu/Point", "click": "Menu/Click", "navigate": …, "submit": …, "cancel": …, "scroll": … },
+//     "maps": [ { "name": "Menu", "actions": [
+//       { "name": "Click", "type": "pressRelease", "bindings": [ { "path": "mouse/left", "group": "keyboard" } ] } ] }
+//       ] }
+// `button` performs on press; `pressRelease` besides cancels on release; `vector2` performs when its value leaves zero
+// and when its main direction changes, and cancels at zero. "keyboard/wasd", "keyboard/arrows" and "pad/dpad" make two
+// axes of four buttons. A binding without group always counts.
 class InputActions : public Asset {
   public:
     InputActions();
@@ -52,6 +61,7 @@ class InputActions : public Asset {
     const std::vector<ControlScheme>& schemes() const { return schemes_; }
     void maskByGroup(std::string_view group); // hides the bindings of other groups; empty: none
     void disableAll();
+    const std::string& mask() const { return mask_; }
     static InputActions* current(); // the one loaded last
 
     // What the UI listens to; null when the file names none.
