@@ -1,8 +1,18 @@
 #include "game/config/GameConfig.h"
 
-#include "engine/assets/Locales.h"
+#include "game/input/GameInputActions.h"
 
 #include <algorithm>
+
+float SpeedRange::At(float setting) const { return Min + (Max - Min) * std::clamp(setting, 0.0f, 1.0f); }
+
+GameConfig::GameConfig() = default;
+GameConfig::~GameConfig() = default;
+
+GameInputActions& GameConfig::InputActions() const {
+    if (!inputActions_) inputActions_ = std::make_unique<GameInputActions>();
+    return *inputActions_;
+}
 
 const LanguageEntry& GameConfig::LanguageAt(int index) const {
     const bool known = index >= 0 && static_cast<size_t>(index) < Languages.size();

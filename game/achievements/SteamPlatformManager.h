@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/core/GameObject.h"
+
+// Keeps the store platform running: made on first use, it outlives scenes and the return to the title.
+class SteamPlatformManager : public engine::Component {
+  public:
+    static SteamPlatformManager& Instance();
+    static bool IsInitialized() { return Instance().isInitialized_; } // the platform has answered
+
+  protected:
+    void awake() override;
+    void update() override;
+    void onDestroy() override;
+
+  private:
+    bool isInitialized_ = false;
+};

@@ -1,0 +1,49 @@
+#include "game/audio/AudioOperations.h"
+
+#include "engine/core/Log.h"
+#include "engine/dialogue/DialogueDatabase.h"
+#include "game/config/SoundBank.h"
+#include "game/dialogue_db/TemplateObjects.h"
+#include "game/persistence/ISaveService.h"
+#include "game/signals/StorySignals.h"
+
+namespace {
+
+const db::Feature10* findLocation(ISaveService& saves) {
+    const GameStateRecord& game = saves.GameState();
+    for (uint64_t id : {game.FlowObjectId, game.StageObjectId}) {
+        const auto* location = dynamic_cast<const db::TemplateObject11*>(DialogueDatabase::instance().find(id));
+        if (location) return location->Feature10();
+    }
+    Log::warning("neither " + std::to_string(game.FlowObjectId) + " nor " + std::to_string(game.StageObjectId) +
+                 " is a place with a sound of its own");
+    return nullptr;
+}
+
+}
+
+void SetMusicOperation::OnExecute(MusicId music) {
+    saves_.GameState().MusicId = music;
+    musicChanged_.Fire(music);
+}
+
+void SavedMusicOperation::OnExecute() { audio_.PlayMusic(tracker_, saves_.GameState().MusicId); }
+
+void LocationAmbienceOperation::OnExecute() {
+    if (const auto* location = findLocation(saves_)) audio_.PlayAmbience(tracker_, location->Enum2());
+}
+
+void LocationLoopOperation::OnExecute() {
+    const auto* location = findLocation(saves_);
+    if (!location || !location->Bool2()) return;
+    Audio::setParam(SoundBank::instance().DialogueParameterName, float(location->Enum3()));
+    audio_.PlayEventB(tracker_);
+}
+
+void GameStateLoopOperation::OnExecute(bool inAnyCase) {
+    if (inAnyCase) return audio_.PlayEventB(tracker_);
+    const int loop = saves_.GameState().SoundParameterValue;
+    if (loop < 0) return audio_.StopEventB();
+    Audio::setParam(SoundBank::instance().DialogueParameterName, float(loop));
+    if (!audio_.IsEventBPlaying()) audio_.PlayEventB(tracker_);
+}

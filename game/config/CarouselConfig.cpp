@@ -1,0 +1,35 @@
+#include "game/config/CarouselConfig.h"
+
+#include "engine/core/Random.h"
+
+#include <utility>
+
+using namespace engine;
+
+uint32_t CarouselEntry::StableIndex() const {
+    uint32_t hash = 2166136261u; // FNV-1a
+    for (const unsigned char c : Title.entry) hash = (hash ^ c) * 16777619u;
+    return hash;
+}
+
+void CarouselConfig::afterLoad() {
+    shuffled_ = Entries;
+    for (int last = int(shuffled_.size()) - 1; last > 0; --last)
+        std::swap(shuffled_[size_t(last)], shuffled_[size_t(Random::range(0, last + 1))]);
+    firstPick_ = pick();
+    secondPick_ = pick();
+}
+
+int CarouselConfig::PageCount() const { return (int(shuffled_.size()) + 3) / 4; }
+
+AssetRef<Sprite> CarouselConfig::CardSpriteFor(const CarouselEntry& entry) const {
+    return CardSprites.empty() ? AssetRef<Sprite>() : CardSprites[entry.StableIndex() % CardSprites.size()];
+}
+
+int CarouselConfig::RepickSecond() { return secondPick_ = pick(); }
+
+const CarouselEntry* CarouselConfig::picked(int index) const {
+    return Entries.empty() ? nullptr : &Entries[size_t(index)];
+}
+
+int CarouselConfig::pick() const { return Random::range(0, int(Entries.size())); }

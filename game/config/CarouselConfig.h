@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/assets/Locales.h"
+#include "engine/render/Sprite.h"
+
+#include <vector>
+
+struct CarouselEntry {
+    engine::LocalizedString Title, Text;
+    engine::AssetRef<engine::Sprite> Image;      // on the card
+    engine::AssetRef<engine::Sprite> SceneImage; // in the inn, when picked
+
+    // The same entry has the same number in every run and language; it chooses the card's look.
+    uint32_t StableIndex() const;
+
+    static constexpr auto kFields = engine::fieldsOf(
+        engine::field("title", &CarouselEntry::Title), engine::field("text", &CarouselEntry::Text),
+        engine::field("image", &CarouselEntry::Image), engine::field("sceneImage", &CarouselEntry::SceneImage));
+};
+
+// Cards to look through. Their order, and the two pictures the inn shows, are drawn anew in every run.
+struct CarouselConfig : engine::ConfigAsset<CarouselConfig> {
+    static constexpr auto kPath = "config/carousel.json";
+
+    std::vector<engine::AssetRef<engine::Sprite>> CardSprites;
+    std::vector<CarouselEntry> Entries;
+
+    const std::vector<CarouselEntry>& ShuffledEntries() const { return shuffled_; }
+    int PageCount() const;                                                            // of four entries each
+    engine::AssetRef<engine::Sprite> CardSpriteFor(const CarouselEntry& entry) const; // unset without card sprites
+
+    const CarouselEntry* FirstPickedEntry() const { return picked(firstPick_); } // null without entries
+    const CarouselEntry* SecondPickedEntry() const { return picked(secondPick_); }
+    int RepickSecond();
+
+    static constexpr auto kFields = engine::fieldsOf(engine::field("cardSprites", &CarouselConfig::CardSprites),
+                                                     engine::field("entries", &CarouselConfig::Entries));
+
+  protected:
+    void afterLoad() override;
+
+  private:
+    const CarouselEntry* picked(int index) const;
+    int pick() const;
+
+    std::vector<CarouselEntry> shuffled_;
+    int firstPick_ = 0, secondPick_ = 0;
+};

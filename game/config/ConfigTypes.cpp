@@ -1,0 +1,17 @@
+#include "game/config/ConfigTypes.h"
+
+#include "engine/core/Types.h"
+#include "game/config/BoardConfig.h"
+#include "game/config/CarouselConfig.h"
+#include "game/config/GameConfig.h"
+#include "game/config/IdMigrationTable.h"
+#include "game/config/SettingsDefaults.h"
+#include "game/config/SoundBank.h"
+#include "game/config/TextListConfig.h"
+#include "game/input/DevicePrompts.h"
+#include "game/persistence/storage/FileStorageSettings.h"
+
+void registerConfigTypes() {
+    registerTypes<GameConfig, SoundBank, SettingsDefaults, IdMigrationTable, TextListConfig, BoardConfig,
+                  CarouselConfig, FileStorageSettings, DevicePromptCatalogue>();
+}

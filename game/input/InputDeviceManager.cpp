@@ -1,0 +1,165 @@
+#include "game/input/InputDeviceManager.h"
+
+#include "engine/time/Timers.h"
+#include "engine/ui/EventSystem.h"
+#include "game/config/GameConfig.h"
+#include "game/input/GameInputActions.h"
+#include "game/persistence/ISaveService.h"
+
+#include <algorithm>
+
+namespace {
+
+// They reach the game while the player is busy with the desktop.
+constexpr std::string_view kIgnoredControls[] = {"keyboard/leftMeta", "keyboard/rightMeta", "keyboard/printScreen"};
+
+constexpr size_t kInputMapCount = enumNames(InputMapId{}).size();
+
+// Positions in the file's list of schemes, by the setting InputOption.
+constexpr size_t kSchemeOfOption[] = {0, 3};
+
+GamepadFamily familyOf(const Device& device) {
+    const auto* gamepad = dynamic_cast<const Gamepad*>(&device);
+    if (!gamepad) return GamepadFamily::Other;
+    switch (gamepad->pad()) {
+    case PadKind::PlayStation:
+        return GamepadFamily::DualShock;
+    case PadKind::Xbox:
+        return GamepadFamily::XInput;
+    case PadKind::SwitchPro:
+        return GamepadFamily::SwitchPro;
+    case PadKind::Other:
+        break;
+    }
+    return GamepadFamily::Other;
+}
+
+bool isNothingSelected() { return EventSystem::exists() && !EventSystem::selected(); }
+
+}
+
+InputDeviceManager::InputDeviceManager(sig::AppStateChangedSignal& stateChanged,
+                                       sig::AppStateChangingSignal& stateChanging, sig::PromptStyleSignal& promptStyle,
+                                       ISaveService& saves)
+    : stateChanged_(stateChanged), stateChanging_(stateChanging), saves_(saves),
+      input_(GameConfig::instance().InputActions()) {
+    subscriptions_ += promptStyle.AddListener([this](int option) { applyControlScheme(option); });
+    ReapplyControlScheme();
+    subscriptions_ += input_[DefaultActions::Back].performed.on([this](InputAction&) { back_.Fire(); });
+    subscriptions_ += input_[DefaultUIActions::Navigate].performed.on([this](InputAction&) { onNavigate(); });
+    watchDevices();
+}
+
+void InputDeviceManager::watchDevices() {
+    for (std::string_view path : kIgnoredControls)
+        if (const Control* control = Input::find(path)) ignoredControls_.push_back(control);
+    subscriptions_ += Input::anyButton().on([this](Control& control) { onAnyButton(control); });
+    subscriptions_ +=
+        Input::deviceChanged().on([this](Device& device, DeviceChange change) { onDeviceChanged(device, change); });
+    if (!GameConfig::instance().PointerWatcherDisabled) subscriptions_ += everyFrame([this] { watchPointer(); });
+    subscriptions_ += everyFrame([this] { watchStick(); });
+
+    const auto& devices = Input::devices();
+    const auto known =
+        std::ranges::find_if(devices, [](const Device* device) { return familyOf(*device) != GamepadFamily::Other; });
+    if (known != devices.end()) adopt(**known);
+}
+
+void InputDeviceManager::adopt(Device& device) {
+    gamepad_ = &device;
+    family_ = familyOf(device);
+    gamepadConnected_.Fire();
+}
+
+void InputDeviceManager::onDeviceChanged(Device& device, DeviceChange change) {
+    if (familyOf(device) == GamepadFamily::Other) return;
+    if (change != DeviceChange::Disconnected) {
+        if (!gamepad_) adopt(device);
+        return;
+    }
+    gamepad_ = nullptr;
+    family_ = GamepadFamily::None;
+    gamepadDisconnected_.Fire();
+}
+
+void InputDeviceManager::onAnyButton(const Control& control) {
+    if (std::ranges::count(ignoredControls_, &control)) return;
+    anyButtonPressed_.Fire();
+    if (control.device().kind() == DeviceKind::Gamepad) switchToGamepad();
+}
+
+// The keyboard takes over a menu that the mouse has left without selection.
+void InputDeviceManager::onNavigate() {
+    if (isNothingSelected()) selectionRequested_.Fire();
+}
+
+void InputDeviceManager::watchStick() {
+    const auto* gamepad = dynamic_cast<const Gamepad*>(gamepad_);
+    if (gamepad && gamepad->leftStick().length() > GameConfig::instance().GamepadSwitchThreshold) switchToGamepad();
+}
+
+void InputDeviceManager::watchPointer() {
+    const Mouse* mouse = Input::mouse();
+    if (mouse && mouse->delta().length() > GameConfig::instance().PointerSwitchThreshold) switchToPointer();
+}
+
+void InputDeviceManager::switchToGamepad() {
+    if (mode_ == InputMode::Gamepad) return;
+    mode_ = InputMode::Gamepad;
+    if (isNothingSelected()) selectionRequested_.Fire();
+    Cursor::setVisible(false);
+    Cursor::setLocked(true);
+    modeChanged_.Fire(mode_);
+}
+
+void InputDeviceManager::switchToPointer() {
+    if (mode_ == InputMode::KeyboardMouse) return;
+    EventSystem::select(nullptr);
+    mode_ = InputMode::KeyboardMouse;
+    Cursor::setVisible(true);
+    Cursor::setLocked(false);
+    modeChanged_.Fire(mode_);
+}
+
+void InputDeviceManager::SetAppState(AppStateId state) {
+    back_.MarkUsed();
+    if (mode_ == InputMode::KeyboardMouse) EventSystem::select(nullptr);
+    state_ = state;
+    stateChanging_.Fire(state);
+    stateChanged_.Fire(state);
+}
+
+void InputDeviceManager::EnableMap(InputMapId map) { input_.Map(map).enable(); }
+
+void InputDeviceManager::DisableAllMaps() {
+    back_.MarkUsed();
+    for (size_t map = 0; map < kInputMapCount; ++map) input_.Map(InputMapId(map)).disable();
+}
+
+std::vector<InputMapId> InputDeviceManager::GetEnabledMaps() const {
+    std::vector<InputMapId> enabled;
+    for (size_t map = 0; map < kInputMapCount; ++map)
+        if (input_.Map(InputMapId(map)).enabled()) enabled.push_back(InputMapId(map));
+    return enabled;
+}
+
+void InputDeviceManager::EnableOnlyMaps(const std::vector<InputMapId>& maps) {
+    DisableAllMaps();
+    for (InputMapId map : maps) EnableMap(map);
+}
+
+void InputDeviceManager::ReapplyControlScheme() {
+    applyControlScheme(saves_.Settings().GetInt(SettingKey::InputOption));
+}
+
+void InputDeviceManager::applyControlScheme(int option) {
+    if (option < 0 || size_t(option) >= std::size(kSchemeOfOption)) return;
+    auto& asset = input_.Asset();
+    asset.maskByGroup(asset.schemes().at(kSchemeOfOption[option]).group);
+}
+
+const DevicePromptSet* InputDeviceManager::GetPromptSet(GamepadFamily otherwise) const {
+    const GamepadFamily family = gamepad_ ? family_ : otherwise;
+    if (!prompts_ || family == GamepadFamily::Other) return nullptr;
+    return prompts_->Find(family);
+}

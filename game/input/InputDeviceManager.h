@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/input/Input.h"
+#include "game/input/DevicePrompts.h"
+#include "game/input/IAppStateService.h"
+#include "game/signals/MenuSignals.h"
+#include "game/signals/ScreenSignals.h"
+
+class GameInputActions;
+class ISaveService;
+
+class InputDeviceManager : public IAppStateService {
+  public:
+    InputDeviceManager(sig::AppStateChangedSignal& stateChanged, sig::AppStateChangingSignal& stateChanging,
+                       sig::PromptStyleSignal& promptStyle, ISaveService& saves);
+
+    GamepadFamily CurrentGamepadFamily() const override { return family_; }
+    InputMode CurrentInputMode() const override { return mode_; }
+    AppStateId CurrentAppState() const override { return state_; }
+
+    EventSignal& SelectionRequested() override { return selectionRequested_; }
+    BackRequest& DefaultActionPerformed() override { return back_; }
+    EventSignal& GamepadDisconnected() override { return gamepadDisconnected_; }
+    EventSignal& GamepadConnected() override { return gamepadConnected_; }
+    EventSignal& AnyButtonPressed() override { return anyButtonPressed_; }
+    Signal<InputMode>& InputModeChanged() override { return modeChanged_; }
+
+    Ref<DevicePromptCatalogue> PromptCatalogue() const override { return prompts_; }
+    void SetPromptCatalogue(Ref<DevicePromptCatalogue> catalogue) override { prompts_ = catalogue; }
+
+    void SetAppState(AppStateId state) override;
+    void EnableMap(InputMapId map) override;
+    void DisableAllMaps() override;
+    std::vector<InputMapId> GetEnabledMaps() const override;
+    void EnableOnlyMaps(const std::vector<InputMapId>& maps) override;
+    void ReapplyControlScheme() override;
+    const DevicePromptSet* GetPromptSet(GamepadFamily otherwise) const override;
+
+  private:
+    void applyControlScheme(int option);
+    void watchDevices();
+    void adopt(Device& device);
+    void onDeviceChanged(Device& device, DeviceChange change);
+    void onAnyButton(const Control& control);
+    void onNavigate();
+    void watchStick();
+    void watchPointer();
+    void switchToGamepad();
+    void switchToPointer();
+
+    sig::AppStateChangedSignal& stateChanged_;
+    sig::AppStateChangingSignal& stateChanging_;
+    ISaveService& saves_;
+    GameInputActions& input_;
+
+    EventSignal selectionRequested_, gamepadDisconnected_, gamepadConnected_, anyButtonPressed_;
+    Signal<InputMode> modeChanged_;
+    BackRequest back_;
+
+    InputMode mode_ = InputMode::Gamepad; // until the mouse moves
+    AppStateId state_ = AppStateId::None;
+    GamepadFamily family_ = GamepadFamily::None;
+    Device* gamepad_ = nullptr; // the one whose pictures the prompts show
+    Ref<DevicePromptCatalogue> prompts_;
+    std::vector<const Control*> ignoredControls_;
+
+    Bag subscriptions_; // last, so that nothing is heard while the rest goes
+};

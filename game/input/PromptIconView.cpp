@@ -1,0 +1,51 @@
+#include "game/input/PromptIconView.h"
+
+#include "engine/core/Log.h"
+#include "engine/time/Timers.h"
+#include "game/config/GameConfig.h"
+
+void PromptIconRow::Show(const std::vector<Ref<Sprite>>& sprites, Transform& parent) {
+    for (size_t i = 0; i < std::max(icons_.size(), sprites.size()); ++i) {
+        if (i == icons_.size()) {
+            GameObject& object = GameObject::createUi("Icon", &parent);
+            Image& icon = object.add<Image>();
+            icon.preserveAspect = true;
+            icon.raycastTarget = false;
+            icon.setColor(GameConfig::instance().ImageTint);
+            icons_.emplace_back(icon);
+        }
+        const bool isShown = i < sprites.size();
+        icons_[i]->object().setActive(isShown);
+        if (isShown) icons_[i]->setSprite(sprites[i]);
+    }
+    // The row's layout has given them their height by then.
+    nextFrame_ = nextFrame([this] {
+        for (auto& icon : icons_)
+            if (icon) icon->rect().setSize({icon->rect().size().y, icon->rect().size().y});
+    });
+}
+
+void PromptIconView::SetSprites(const std::vector<Ref<Sprite>>& sprites) {
+    icons_.Show(sprites, iconParent_ ? *iconParent_ : transform());
+}
+
+void PromptIconPresenter::Initialize() {
+    Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode mode) { refresh(mode); });
+    auto refreshNow = [this] { refresh(appState_.CurrentInputMode()); };
+    Subscriptions += appState_.GamepadConnected().AddListener(refreshNow);
+    Subscriptions += appState_.GamepadDisconnected().AddListener(refreshNow);
+    refreshNow();
+}
+
+void PromptIconPresenter::refresh(InputMode mode) {
+    const auto catalogue = appState_.PromptCatalogue();
+    const auto* prompts = catalogue ? catalogue->Find(appState_.CurrentGamepadFamily()) : nullptr;
+    if (!prompts || mode == InputMode::KeyboardMouse) return View->Hide();
+
+    const auto* entry = prompts->Find(View->IconId);
+    if (!entry)
+        return Log::error("there is no picture of " + std::string(enumNames(PromptAction{}).at(size_t(View->IconId))) +
+                          " on " + std::string(enumNames(GamepadFamily{}).at(size_t(prompts->Family))));
+    View->SetSprites(entry->Sprites);
+    View->Show();
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+#include "framework/Presenter.h"
+#include "game/input/DevicePrompts.h"
+#include "game/input/IAppStateService.h"
+
+// A row of square pictures that is filled anew whenever the prompt changes. It only grows: what is too much is hidden.
+class PromptIconRow {
+  public:
+    void Show(const std::vector<Ref<Sprite>>& sprites, Transform& parent);
+
+  private:
+    std::vector<Ref<Image>> icons_;
+    Subscription nextFrame_;
+};
+
+// The buttons of one action on the gamepad in use; hidden without a gamepad.
+class PromptIconView : public FrameworkBehaviour {
+  public:
+    PromptAction IconId{};
+    void SetSprites(const std::vector<Ref<Sprite>>& sprites);
+
+  private:
+    Ref<Transform> iconParent_; // this object when empty
+    PromptIconRow icons_;
+
+  public:
+    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(field("iconId", &PromptIconView::IconId),
+                                                                 field("iconParent", &PromptIconView::iconParent_));
+};
+
+class PromptIconPresenter : public Presenter<PromptIconView> {
+  public:
+    explicit PromptIconPresenter(IAppStateService& appState) : appState_(appState) {}
+    void Initialize() override;
+
+  private:
+    void refresh(InputMode mode);
+    IAppStateService& appState_;
+};

@@ -1,0 +1,153 @@
+#include "game/mixing/InteractionPointer.h"
+
+#include "engine/render/Camera.h"
+#include "engine/time/Timers.h"
+#include "game/config/GameConfig.h"
+#include "game/input/GameInputActions.h"
+#include "game/persistence/ISaveService.h"
+
+#include <algorithm>
+#include <limits>
+#include <numbers>
+
+namespace {
+
+constexpr float kStickDeadZone = 0.1f;
+
+// What the control hints change on.
+constexpr auto kHeldHints = "item-held";
+constexpr auto kFreeHints = "item-free";
+
+float angleBetween(Vec2 a, Vec2 b) { // degrees
+    const float lengths = a.length() * b.length();
+    if (lengths < 1e-15f) return 0;
+    return std::acos(std::clamp((a.x * b.x + a.y * b.y) / lengths, -1.0f, 1.0f)) * 180 / std::numbers::pi_v<float>;
+}
+
+bool isOnScreen(Vec3 world) {
+    const Camera* camera = Camera::main();
+    if (!camera) return false;
+    const Rect screen = camera->pixelRect();
+    const Vec3 point = camera->worldToScreen(world);
+    return point.x >= screen.x && point.x < screen.x + screen.width && point.y >= screen.y &&
+           point.y < screen.y + screen.height;
+}
+
+}
+
+int FindFocusTarget(Vec2 direction, std::span<const Vec2> offsets, const FocusCone& cone) {
+    const float halfCone = cone.Angle / 2;
+    int best = -1;
+    float bestScore = std::numeric_limits<float>::infinity();
+    for (size_t i = 0; i < offsets.size(); ++i) {
+        const float angle = angleBetween(direction, offsets[i]);
+        if (angle > halfCone) continue;
+        const float score = offsets[i].length() * (1 + angle / halfCone * cone.AngleWeight);
+        if (score >= bestScore) continue;
+        best = int(i);
+        bestScore = score;
+    }
+    return best;
+}
+
+void InteractionPointerView::update() {
+    StickMoved.Fire(GameConfig::instance().InputActions()[DrinkMixingActions::MovePointer].readVec2());
+}
+
+InteractionPointer::InteractionPointer(SharedList<IInteractable>& interactables, IAppStateService& appState,
+                                       ISaveService& saves, sig::OrderAdvanceSignal& orderAdvance,
+                                       sig::PropOpenedSignal& propOpened, sig::BlockActionButtonSignal& pickedUp,
+                                       sig::UnblockActionButtonSignal& putDown, sig::PropResetSignal& propReset,
+                                       sig::HintKeySignal& hintKey)
+    : interactables_(interactables), appState_(appState), saves_(saves), orderAdvance_(orderAdvance),
+      propOpened_(propOpened), pickedUp_(pickedUp), putDown_(putDown), propReset_(propReset), hintKey_(hintKey) {}
+
+void InteractionPointer::Initialize() {
+    const GameInputActions& input = GameConfig::instance().InputActions();
+    Subscriptions += input[DrinkMixingActions::PickUp].performed.on([this](InputAction&) { onToggle(); });
+    Subscriptions += input[DrinkMixingActions::Confirm].performed.on([this](InputAction&) { onConfirm(); });
+    Subscriptions += View->StickMoved.AddListener([this](Vec2 stick) { onStick(stick); });
+    Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode) { resetAll(); });
+    Subscriptions += propOpened_.AddListener([this] { resetAll(); });
+    Subscriptions += propReset_.AddListener([this] { resetAll(); });
+}
+
+InteractionPointer::Item InteractionPointer::focused() const {
+    return interactables_.Find([](const IInteractable& item) { return item.IsFocused(); });
+}
+
+void InteractionPointer::onStick(Vec2 stick) {
+    if (appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
+    if (appState_.CurrentInputMode() == InputMode::KeyboardMouse || interactables_.Count() == 0) return;
+
+    Item item = focused();
+    if (!item) {
+        item = interactables_[0];
+        item->SetFocused(true);
+    }
+    if (stick.length() < kStickDeadZone) return;
+    if (item->IsHeld())
+        carry(*item, stick);
+    else
+        moveFocus(*item, stick);
+}
+
+void InteractionPointer::moveFocus(IInteractable& from, Vec2 stick) {
+    if (Time::time() - lastFocusMove_ < View->RepeatDelay) return;
+    lastFocusMove_ = Time::time();
+
+    std::vector<Item> candidates;
+    std::vector<Vec2> offsets;
+    for (const Item& item : interactables_) {
+        if (item.get() == &from || item->IsUnavailable()) continue;
+        candidates.push_back(item);
+        offsets.push_back((item->Transform().position() - from.Transform().position()).xy());
+    }
+    const int target = FindFocusTarget(stick, offsets, View->Cone);
+    if (target < 0) return;
+    from.SetFocused(false);
+    candidates[size_t(target)]->SetFocused(true);
+}
+
+void InteractionPointer::carry(IInteractable& held, Vec2 stick) {
+    const SpeedRange& range = GameConfig::instance().MoveSpeedRanges.Pointer;
+    const float speed = range.At(saves_.Settings().GetFloat(SettingKey::PointerSpeed));
+    Vec3 place = held.Transform().position() + Vec3(stick * speed * Time::delta());
+    if (!isOnScreen(place)) return;
+    place.y = std::max(place.y, View->MinimumHeight);
+    held.Transform().setPosition(place);
+}
+
+void InteractionPointer::onToggle() {
+    const Item item = focused();
+    if (!item) return;
+    if (item->IsHeld()) return putDown(item);
+    pickedUp_.Fire();
+    hintKey_.Fire(kHeldHints);
+    item->PickUp();
+}
+
+void InteractionPointer::onConfirm() {
+    const Item item = focused();
+    if (item && item->IsHeld())
+        putDown(item);
+    else
+        orderAdvance_.Fire();
+}
+
+void InteractionPointer::putDown(const Item& held) {
+    held->SetFocused(false);
+    putDown_.Fire();
+    hintKey_.Fire(kFreeHints);
+    held->PutDown();
+    const Item next = held->IsUnavailable() && interactables_.Count() > 0 ? interactables_[0] : held;
+    next->SetFocused(true);
+}
+
+// The focus stays where it is.
+void InteractionPointer::resetAll() {
+    putDown_.Fire();
+    const std::vector<Item> items(interactables_.begin(), interactables_.end()); // putting down may change the list
+    for (const Item& item : items)
+        if (item->IsHeld()) item->PutDown();
+}

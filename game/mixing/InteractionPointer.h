@@ -1,0 +1,70 @@
+#pragma once
+
+#include "framework/Presenter.h"
+#include "framework/SharedValue.h"
+#include "game/input/IAppStateService.h"
+#include "game/mixing/IInteractable.h"
+#include "game/signals/MenuSignals.h"
+#include "game/signals/MixingSignals.h"
+
+#include <span>
+
+class ISaveService;
+
+// The cone before the stick in which the focus looks for its next place.
+struct FocusCone {
+    float Angle = 90;      // degrees, from edge to edge
+    float AngleWeight = 1; // how much farther away things at its edge count
+    static constexpr auto kFields =
+        fieldsOf(field("angle", &FocusCone::Angle), field("angleWeight", &FocusCone::AngleWeight));
+};
+// Position of the nearest thing in that direction, of equal ones the first; -1 when there is none.
+int FindFocusTarget(Vec2 direction, std::span<const Vec2> offsets, const FocusCone& cone);
+
+class InteractionPointerView : public FrameworkBehaviour {
+  public:
+    Signal<Vec2> StickMoved; // every frame
+    FocusCone Cone;
+    float RepeatDelay = 0.25f;  // seconds between two steps of the focus
+    float MinimumHeight = -100; // world y that carried things do not sink below
+
+    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(
+        field("cone", &InteractionPointerView::Cone), field("repeatDelay", &InteractionPointerView::RepeatDelay),
+        field("minimumHeight", &InteractionPointerView::MinimumHeight));
+
+  protected:
+    void update() override;
+};
+
+// What the mouse does at the mixing table, for players with a gamepad: one thing has the focus, the stick moves the
+// focus on or carries the thing.
+class InteractionPointer : public Presenter<InteractionPointerView> {
+  public:
+    InteractionPointer(SharedList<IInteractable>& interactables, IAppStateService& appState, ISaveService& saves,
+                       sig::OrderAdvanceSignal& orderAdvance, sig::PropOpenedSignal& propOpened,
+                       sig::BlockActionButtonSignal& pickedUp, sig::UnblockActionButtonSignal& putDown,
+                       sig::PropResetSignal& propReset, sig::HintKeySignal& hintKey);
+    void Initialize() override;
+
+  private:
+    using Item = std::shared_ptr<IInteractable>;
+    Item focused() const; // null when there is none
+    void onStick(Vec2 stick);
+    void moveFocus(IInteractable& from, Vec2 stick);
+    void carry(IInteractable& held, Vec2 stick);
+    void onToggle();
+    void onConfirm();
+    void putDown(const Item& held);
+    void resetAll();
+
+    SharedList<IInteractable>& interactables_;
+    IAppStateService& appState_;
+    ISaveService& saves_;
+    sig::OrderAdvanceSignal& orderAdvance_;
+    sig::PropOpenedSignal& propOpened_;
+    sig::BlockActionButtonSignal& pickedUp_;
+    sig::UnblockActionButtonSignal& putDown_;
+    sig::PropResetSignal& propReset_;
+    sig::HintKeySignal& hintKey_;
+    float lastFocusMove_ = 0;
+};
