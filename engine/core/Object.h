@@ -71,7 +71,7 @@ template <class T> class Ref {
     static Object::Handle handleOf(T* target) {
         if (!target) return {};
         if constexpr (std::is_base_of_v<Object, T>) {
-            return target->handle();
+            return static_cast<const Object&>(*target).handle(); // a member may have the same name
         } else {
             auto* object = dynamic_cast<const Object*>(target);
             return object ? object->handle() : Object::Handle{};
