@@ -1,0 +1,107 @@
+#include "engine/render/Image.h"
+
+#include "engine/core/Errors.h"
+#include "engine/core/Log.h"
+#include "engine/render/Target.h"
+#include "engine/system/Files.h"
+
+#include <SDL_image.h>
+
+// Loops over every pixel: unoptimised they would make debug builds unplayable.
+#pragma GCC optimize("O2")
+
+namespace engine::detail {
+
+namespace {
+
+struct FreeSurface {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+// `pixels` holds straight colours, 0xAARRGGBB.
+void multiplyByAlpha(Pixmap& map) {
+    map.opaque = true;
+    for (uint32_t& pixel : map.pixels) {
+        const uint32_t alpha = pixel >> 24;
+        if (alpha == 255) continue;
+        map.opaque = false;
+        const uint32_t redBlue = (pixel & 0xff00ff) * alpha + 0x800080;
+        const uint32_t green = (pixel >> 8 & 0xff) * alpha + 0x80;
+        pixel = alpha << 24 | ((redBlue + (redBlue >> 8 & 0xff00ff)) >> 8 & 0xff00ff) |
+                ((green + (green >> 8)) >> 8 & 0xff) << 8;
+    }
+}
+
+}
+
+Pixmap Pixmap::readPng(const std::string& file) {
+    const Surface read(IMG_Load(file.c_str()));
+    const Surface converted(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr);
+    if (!converted) {
+        Log::error("cannot read the picture " + file + ": " + IMG_GetError());
+        return {};
+    }
+    Pixmap map{converted->w, converted->h, false, std::vector<uint32_t>(size_t(converted->w) * size_t(converted->h))};
+    for (int y = 0; y < map.height; ++y) {
+        const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(converted->pixels) +
+                                                            ptrdiff_t(y) * converted->pitch);
+        std::copy(row, row + map.width, map.pixels.begin() + ptrdiff_t(y) * map.width);
+    }
+    multiplyByAlpha(map);
+    return map;
+}
+
+Pixmap Pixmap::fromRgba(int width, int height, const uint8_t* rgba) {
+    Pixmap map{width, height, false, std::vector<uint32_t>(size_t(width) * size_t(height))};
+    for (uint32_t& pixel : map.pixels) {
+        pixel = uint32_t(rgba[3]) << 24 | uint32_t(rgba[0]) << 16 | uint32_t(rgba[1]) << 8 | rgba[2];
+        rgba += 4;
+    }
+    multiplyByAlpha(map);
+    return map;
+}
+
+Pixmap Pixmap::halved() const {
+    Pixmap half{std::max(1, (width + 1) / 2), std::max(1, (height + 1) / 2), opaque, {}};
+    half.pixels.resize(size_t(half.width) * size_t(half.height));
+    for (int y = 0; y < half.height; ++y) {
+        const uint32_t* upper = &pixels[size_t(2 * y) * size_t(width)];
+        const uint32_t* lower = 2 * y + 1 < height ? upper + width : upper;
+        uint32_t* out = &half.pixels[size_t(y) * size_t(half.width)];
+        for (int x = 0; x < half.width; ++x) {
+            const int left = 2 * x, right = std::min(left + 1, width - 1);
+            const uint32_t four[] = {upper[left], upper[right], lower[left], lower[right]};
+            uint32_t redBlue = 0x20002, alphaGreen = 0x20002;
+            for (uint32_t pixel : four) {
+                redBlue += pixel & 0xff00ff;
+                alphaGreen += pixel >> 8 & 0xff00ff;
+            }
+            out[x] = (redBlue >> 2 & 0xff00ff) | (alphaGreen >> 2 & 0xff00ff) << 8;
+        }
+    }
+    return half;
+}
+
+void Pixmap::writePng(const std::string& file) const {
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels.data()), width, height, 32,
+                                                             width * 4, SDL_PIXELFORMAT_RGB888));
+    if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0)
+        throw InvalidOperation("cannot write the picture " + file + ": " + SDL_GetError());
+}
+
+uint32_t Image::nextVersion() {
+    static std::atomic<uint32_t> last = 0;
+    return ++last;
+}
+
+Image::~Image() { dropTexture(*this); }
+
+void Image::load() {
+    if (!fromFile() || !pixels.pixels.empty()) return;
+    pixels = Pixmap::readPng(file);
+    if (pixels.pixels.empty()) pixels = {1, 1, false, {0}}; // said once, then nothing is seen
+    for (int i = 0; i < halvings; ++i) pixels = pixels.halved();
+}
+
+}

@@ -1,0 +1,103 @@
+#include "engine/render/Sprite.h"
+
+#include "engine/core/Log.h"
+#include "engine/render/RenderAccess.h"
+#include "engine/system/Screen.h"
+
+#include <array>
+#include <fstream>
+
+namespace engine {
+
+// Pictures are baked larger than they are mostly shown. Each size that is needed is read when it is first drawn.
+struct Sprite::Pixels {
+    std::string file;
+    float density = 1; // pixels of the file for each logical one
+    std::array<std::shared_ptr<detail::Image>, 6> halved;
+    int alphaWidth = 0, alphaHeight = 0;
+    std::vector<uint8_t> alpha; // for hit tests, read on first use
+
+    int halvingsFor(float pixels) const {
+        int count = 0;
+        while (count + 1 < int(halved.size()) && density / float(2 << count) >= pixels * 0.99f) ++count;
+        return count;
+    }
+    void readAlpha() {
+        detail::Image image(file, halvingsFor(1));
+        image.load();
+        alphaWidth = image.pixels.width;
+        alphaHeight = image.pixels.height;
+        for (uint32_t pixel : image.pixels.pixels) alpha.push_back(uint8_t(pixel >> 24));
+    }
+};
+
+Sprite::Sprite() = default;
+Sprite::~Sprite() = default;
+
+float Sprite::alphaAt(Vec2 uv) const {
+    if (!pixels_ || !Rect{0, 0, 1, 1}.contains(uv)) return 0;
+    if (pixels_->alpha.empty()) pixels_->readAlpha();
+    const int x = std::min(int(uv.x * float(pixels_->alphaWidth)), pixels_->alphaWidth - 1);
+    const int y = std::min(int((1 - uv.y) * float(pixels_->alphaHeight)), pixels_->alphaHeight - 1);
+    return float(pixels_->alpha[size_t(y) * size_t(pixels_->alphaWidth) + size_t(x)]) / 255;
+}
+
+std::shared_ptr<detail::Image> RenderAccess::image(const Sprite& sprite, float pixels) {
+    // One size serves everything near the usual: what grows or shrinks a little is not read again and again.
+    const float usual = detail::screenScale();
+    if (pixels > usual / 2 && pixels < usual * 1.5f) pixels = usual;
+    if (!sprite.pixels_) return nullptr;
+    const int halvings = sprite.pixels_->halvingsFor(pixels);
+    auto& image = sprite.pixels_->halved[size_t(halvings)];
+    if (!image) image = std::make_shared<detail::Image>(sprite.pixels_->file, halvings);
+    return image;
+}
+
+namespace {
+
+// Width and height stand at the same place in every PNG.
+std::optional<Vec2i> pngSize(const std::string& file) {
+    std::array<unsigned char, 24> head{};
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream.read(reinterpret_cast<char*>(head.data()), head.size()) || head[1] != 'P' || head[2] != 'N') return {};
+    auto number = [&](size_t at) { return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]; };
+    const Vec2i size{number(16), number(20)};
+    if (size.x < 1 || size.y < 1) return {};
+    return size;
+}
+
+// A file of all pictures that content/ may leave out.
+const Json& table(const char* path) {
+    static const Json none = Json::object();
+    if (!Assets::exists(path)) return none;
+    const Ref<JsonFile> file = Assets::get<JsonFile>(path);
+    return file && file->json.is_object() ? file->json : none;
+}
+
+std::optional<Vec2> pairIn(const Json& json) {
+    if (!json.is_array() || json.size() != 2 || !json[0].is_number() || !json[1].is_number()) return {};
+    return Vec2{json[0].get<float>(), json[1].get<float>()};
+}
+
+}
+
+std::unique_ptr<Asset> RenderAccess::loadSprite(const std::string& path) {
+    const std::string file = Assets::file(path);
+    const auto baked = pngSize(file);
+    if (!baked) {
+        Log::error(path + (Assets::exists(path) ? ": no picture was baked from it" : ": missing picture"));
+        return nullptr;
+    }
+    auto sprite = std::make_unique<Sprite>();
+    sprite->size_ = {float(baked->x), float(baked->y)};
+    const Json &sizes = table("art-sizes.json"), &pivots = table("art/sprites.json");
+    if (auto size = sizes.find(path); size != sizes.end()) sprite->size_ = pairIn(*size).value_or(sprite->size_);
+    if (auto entry = pivots.find(path); entry != pivots.end() && entry->is_object())
+        sprite->pivot = pairIn(entry->value("pivot", Json())).value_or(sprite->pivot);
+    sprite->pixels_ = std::make_unique<Sprite::Pixels>();
+    sprite->pixels_->file = file;
+    sprite->pixels_->density = float(baked->x) / std::max(1.0f, sprite->size_.x);
+    return sprite;
+}
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+
+namespace engine {
+
+// A picture. 100 of its pixels are one world unit, or one logical pixel each in the UI.
+class Sprite : public Asset {
+  public:
+    Sprite();
+    ~Sprite() override;
+    Vec2 size() const { return size_; } // logical pixels
+    Vec2 pivot = {0.5f, 0.5f};          // 0..1, from the bottom left
+    float alphaAt(Vec2 uv) const;       // 0..1 from the bottom left; 0 outside
+
+  private:
+    friend struct RenderAccess;
+    Vec2 size_;
+    struct Pixels;
+    std::unique_ptr<Pixels> pixels_;
+};
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "engine/render/Image.h"
+
+#include <SDL_render.h>
+
+#include <memory>
+#include <vector>
+
+namespace engine::detail {
+
+// One frame as plain triangles: real pixels from the top left, colours multiplied by their alpha.
+struct Frame {
+    struct Batch {
+        std::shared_ptr<Image> image; // null: colours only
+        SDL_Rect clip;
+        size_t firstVertex = 0, firstIndex = 0; // indices count from the batch's own first vertex
+        int vertexCount = 0, indexCount = 0;
+    };
+    Vec2i size;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+    std::vector<Batch> batches;
+};
+
+// Draws frames on the processor, only where they differ from the one before.
+class SoftwareTarget {
+  public:
+    const Pixmap& draw(const Frame& frame);
+    const std::vector<SDL_Rect>& changed() const { return changed_; } // by the last drawing
+    void forget() { tiles_.clear(); }                                 // the next frame is drawn whole
+
+  private:
+    Pixmap picture_;
+    std::vector<uint64_t> tiles_; // what each shows, as a number
+    std::vector<SDL_Rect> changed_;
+};
+
+// The window's own: its renderer where there is a graphics card, else a software target.
+void openTarget(SDL_Window* window);
+void closeTarget();
+void targetVSync(bool on);
+void redrawAll(); // the window's content was lost
+void show(const Frame& frame);
+void dropTexture(Image& image);
+
+}

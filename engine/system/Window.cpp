@@ -1,0 +1,275 @@
+#include "engine/core/App.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/input/InputEvents.h"
+#include "engine/render/Target.h"
+#include "engine/system/Prefs.h"
+#include "engine/system/Screen.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+struct State {
+    SDL_Window* window = nullptr;
+    WindowMode mode = WindowMode::Windowed;
+    Vec2i windowedSize{1920, 1080}; // to return to from a full screen
+    bool vSync = true, visible = true;
+    bool lasting = true; // to be remembered
+};
+State& state() {
+    static State state;
+    return state;
+}
+
+constexpr const char* kMemory = "window";
+
+DisplayInfo describe(int index) {
+    SDL_Rect area{0, 0, 1920, 1080};
+    SDL_GetDisplayBounds(index, &area);
+    const char* name = SDL_GetDisplayName(index);
+    return {name ? name : "", area.x, area.y, area.w, area.h};
+}
+
+int displayIndex() { return std::max(0, SDL_GetWindowDisplayIndex(state().window)); }
+
+int indexOf(const DisplayInfo& display) {
+    const auto all = Window::displays();
+    const auto found = std::ranges::find(all, display);
+    return found == all.end() ? 0 : int(found - all.begin());
+}
+
+void remember() {
+    if (!state().lasting) return;
+    const DisplayInfo display = Window::display();
+    const Vec2i at = Window::position(), size = state().windowedSize, full = Window::size();
+    const Json memory{{"mode", int(state().mode)},
+                      {"size", {size.x, size.y}},
+                      {"fullSize", {full.x, full.y}},
+                      {"position", {at.x, at.y}},
+                      {"display", {display.name, display.x, display.y, display.width, display.height}}};
+    if (Prefs::getString(kMemory) == memory.dump()) return;
+    Prefs::setString(kMemory, memory.dump());
+    Prefs::save();
+}
+
+void applyMode(Vec2i size, WindowMode mode) {
+    SDL_Window* window = state().window;
+    state().mode = mode;
+    if (mode == WindowMode::Exclusive) {
+        const SDL_DisplayMode wanted{.format = 0, .w = size.x, .h = size.y, .refresh_rate = 0, .driverdata = nullptr};
+        SDL_DisplayMode closest;
+        if (SDL_GetClosestDisplayMode(displayIndex(), &wanted, &closest)) SDL_SetWindowDisplayMode(window, &closest);
+        SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN);
+        return;
+    }
+    SDL_SetWindowFullscreen(window, mode == WindowMode::Borderless ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    if (mode == WindowMode::Maximized) SDL_MaximizeWindow(window);
+    if (mode != WindowMode::Windowed) return;
+    SDL_RestoreWindow(window);
+    SDL_SetWindowSize(window, size.x, size.y);
+    state().windowedSize = size;
+}
+
+// The first time: a window when the monitor has room for it, else as large as it gets.
+void placeFirst(Vec2i size) {
+    SDL_Rect room{0, 0, size.x, size.y};
+    SDL_GetDisplayUsableBounds(0, &room);
+    const bool fits = size.x <= room.w && size.y <= room.h;
+    applyMode(fits ? size : Vec2i{room.w * 3 / 4, room.h * 3 / 4}, WindowMode::Windowed);
+    if (!fits) applyMode(size, WindowMode::Maximized);
+}
+
+bool placeAsRemembered() {
+    const Json memory = Json::parse(Prefs::getString(kMemory), nullptr, false);
+    if (!memory.is_object()) return false;
+    try {
+        auto pair = [&](const char* key) { return Vec2i{memory.at(key).at(0), memory.at(key).at(1)}; };
+        const Json& d = memory.at("display");
+        const DisplayInfo wanted{d.at(0), d.at(1), d.at(2), d.at(3), d.at(4)};
+        const Vec2i size = pair("size"), fullSize = pair("fullSize"), position = pair("position");
+        const int mode = memory.at("mode");
+        if (size.x < 1 || size.y < 1 || mode < 0 || mode > int(WindowMode::Windowed)) return false;
+
+        const auto all = Window::displays();
+        const bool there = std::ranges::find(all, wanted) != all.end();
+        const DisplayInfo& display = there ? wanted : all.front();
+        SDL_SetWindowSize(state().window, size.x, size.y);
+        state().windowedSize = size;
+        const Vec2i centred{(display.width - size.x) / 2, (display.height - size.y) / 2};
+        const bool onMonitor = there && position.x < display.width - 50 && position.y < display.height - 50 &&
+                               position.x > 50 - size.x && position.y > -50;
+        const Vec2i at = onMonitor ? position : centred;
+        SDL_SetWindowPosition(state().window, display.x + at.x, display.y + at.y);
+        applyMode(WindowMode(mode) == WindowMode::Exclusive ? fullSize : size, WindowMode(mode));
+        return true;
+    } catch (const Json::exception&) {
+        Log::warning("the remembered window is unreadable; starting afresh");
+        return false;
+    }
+}
+
+void followSize() {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(state().window, &width, &height);
+    if (SDL_GetWindowFlags(state().window) & SDL_WINDOW_MINIMIZED) return;
+    detail::setScreenSize({width, height});
+    if (state().mode == WindowMode::Windowed) state().windowedSize = detail::screenPixels();
+}
+
+void handleWindowEvent(const SDL_WindowEvent& event) {
+    State& now = state();
+    const bool fullScreen = now.mode == WindowMode::Exclusive || now.mode == WindowMode::Borderless;
+    switch (event.event) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+        now.visible = false;
+        break;
+    case SDL_WINDOWEVENT_MAXIMIZED:
+        if (!fullScreen) now.mode = WindowMode::Maximized;
+        now.visible = true;
+        followSize();
+        break;
+    case SDL_WINDOWEVENT_RESTORED:
+        if (!fullScreen) now.mode = WindowMode::Windowed;
+        now.visible = true;
+        followSize();
+        break;
+    case SDL_WINDOWEVENT_SHOWN:
+        now.visible = true;
+        break;
+    case SDL_WINDOWEVENT_EXPOSED:
+        detail::redrawAll();
+        break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        followSize();
+        break;
+    default:
+        break;
+    }
+}
+
+}
+
+namespace Window {
+
+std::vector<Vec2i> resolutions() {
+    std::vector<Vec2i> found;
+    if (state().window) {
+        const int display = displayIndex();
+        SDL_DisplayMode mode;
+        for (int i = SDL_GetNumDisplayModes(display) - 1; i >= 0; --i) // smallest first
+            if (SDL_GetDisplayMode(display, i, &mode) == 0) found.push_back({mode.w, mode.h});
+    }
+    if (found.empty()) found.push_back(size());
+    return found;
+}
+
+Vec2i size() { return detail::screenPixels(); }
+WindowMode mode() { return state().mode; }
+
+void setResolution(int width, int height, WindowMode mode) {
+    if (width < 1 || height < 1) throw ArgumentError("a window needs a size");
+    state().mode = mode;
+    if (!state().window) return detail::setScreenSize({width, height});
+    applyMode({width, height}, mode);
+    followSize();
+    state().lasting = true;
+    remember();
+}
+
+std::vector<DisplayInfo> displays() {
+    std::vector<DisplayInfo> found;
+    const int count = state().window ? SDL_GetNumVideoDisplays() : 0;
+    for (int i = 0; i < count; ++i) found.push_back(describe(i));
+    if (found.empty()) found.push_back({"Display", 0, 0, 1920, 1080});
+    return found;
+}
+
+DisplayInfo display() { return state().window ? describe(displayIndex()) : displays().front(); }
+
+Vec2i position() {
+    if (!state().window) return {};
+    Vec2i at;
+    SDL_GetWindowPosition(state().window, &at.x, &at.y);
+    const DisplayInfo on = display();
+    return {at.x - on.x, at.y - on.y};
+}
+
+Load<void> moveTo(const DisplayInfo& display, Vec2i position) {
+    if (SDL_Window* window = state().window) {
+        const DisplayInfo to = displays()[size_t(indexOf(display))];
+        const bool fullScreen = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+        const WindowMode mode = state().mode;
+        const Vec2i size = Window::size();
+        if (fullScreen) SDL_SetWindowFullscreen(window, 0); // it would stay on its monitor
+        SDL_SetWindowPosition(window, to.x + position.x, to.y + position.y);
+        if (fullScreen) applyMode(size, mode);
+    }
+    return Load<void>(detail::startLoad([]() -> Object* { return nullptr; }));
+}
+
+bool vSync() { return state().vSync; }
+void setVSync(bool on) {
+    state().vSync = on;
+    detail::targetVSync(on);
+}
+
+}
+
+namespace detail {
+
+void openWindow(const std::string& title, Vec2i size) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw InvalidOperation(std::string("there is no display to open a window on: ") + SDL_GetError());
+    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                                          SDL_WINDOW_RESIZABLE);
+    if (!window) throw InvalidOperation(std::string("cannot open a window: ") + SDL_GetError());
+    state() = {.window = window, .windowedSize = size};
+    SDL_SetWindowMinimumSize(window, 640, 360);
+    state().lasting = size == AppConfig{}.size; // another size is meant for this run only
+    if (!state().lasting)
+        applyMode(size, WindowMode::Windowed);
+    else if (!placeAsRemembered())
+        placeFirst(size);
+    openTarget(window);
+    followSize();
+}
+
+void openHeadless(Vec2i size) {
+    state() = {};
+    setScreenSize(size);
+}
+
+void closeWindow() {
+    closeTarget();
+    if (!state().window) return;
+    remember();
+    SDL_DestroyWindow(state().window);
+    state().window = nullptr;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void pumpEvents() {
+    if (!state().window) return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_QUIT)
+            App::quit();
+        else if (event.type == SDL_WINDOWEVENT)
+            handleWindowEvent(event.window);
+        else
+            handleInputEvent(event);
+    }
+}
+
+SDL_Window* window() { return state().window; }
+bool windowVisible() { return state().window && state().visible; }
+
+}
+
+}
