@@ -1,0 +1,48 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <future>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine::detail {
+
+// A decoded file: pairs of samples, left and right.
+struct Samples {
+    std::vector<int16_t> data;
+};
+
+struct SoundFile {
+    std::string path;
+    float length = 0;                                           // seconds
+    std::shared_future<std::shared_ptr<const Samples>> samples; // decoded on a worker when a device plays it
+};
+
+// One file being heard. The game sets where its volumes are going, the device's thread takes them there.
+struct Voice {
+    std::shared_ptr<const SoundFile> file;
+    bool loop = false;
+    std::atomic<float> left = 0, right = 0;
+    std::atomic<bool> leaving = false; // falls silent, then goes
+
+    size_t next = 0; // these two belong to the device's thread
+    float heardLeft = -1, heardRight = -1;
+};
+
+namespace Mixer {
+bool open(); // false: no device, which is no error
+void close();
+bool isOpen();
+std::shared_ptr<const SoundFile> file(const std::string& path); // null when it is missing or broken, logged once
+void play(std::shared_ptr<Voice> voice);
+
+// Adds what the voices sound like to `count` pairs of samples and drops those that are over.
+void mix(std::vector<std::shared_ptr<Voice>>& voices, float* pairs, size_t count);
+}
+
+// Seconds an OGG file lasts, from its pages; 0 when it is none.
+float oggLength(const std::vector<uint8_t>& file);
+
+}

@@ -1,0 +1,160 @@
+#include "engine/audio/Audio.h"
+#include "engine/audio/Mixer.h"
+#include "engine/core/Transform.h"
+#include "engine/test/TestApp.h"
+
+#include <cstring>
+
+namespace engine {
+
+namespace {
+
+// The first and last page of a sound, as far as its length is told by them.
+std::string oggLasting(int milliseconds) {
+    std::string file = "OggS" + std::string(24, '\0') + "\x01vorbis" + std::string(4, '\0') + '\x02';
+    auto number = [&](uint64_t value, int bytes) {
+        for (int i = 0; i < bytes; ++i) file += char(value >> 8 * i & 0xff);
+    };
+    number(1000, 4); // samples a second
+    file += std::string(40, '\0') + "OggS" + std::string(2, '\0');
+    number(uint64_t(milliseconds), 8);
+    return file + std::string(14, '\0');
+}
+
+struct AudioTest : TestApp {
+    AudioTest() {
+        write("audio/short.ogg", oggLasting(500));
+        write("audio/long.ogg", oggLasting(2000));
+        write("audio/sounds.json", R"({
+            "knock": {"files": ["short.ogg"]},
+            "fire": {"files": ["short.ogg"], "loop": true, "is3D": true, "fadeOut": 1},
+            "music": {"files": ["short.ogg", "long.ogg"], "bus": "master/music", "params": {"long": {"file": [[0, 0], [1, 1]]}}},
+            "stored": {"files": ["short.ogg"], "guid": "01234567-89ab-cdef-0123-456789abcdef"}})");
+    }
+};
+
+TEST_F(AudioTest, LastsAsLongAsItsFileWithoutADevice) {
+    boot();
+    Sound knock = Audio::create(SoundId::named("knock"));
+    EXPECT_EQ(knock.state(), Sound::Stopped);
+    knock.start();
+    run(0.4f);
+    EXPECT_EQ(knock.state(), Sound::Playing);
+    knock.start(); // from the beginning
+    run(0.4f);
+    EXPECT_EQ(knock.state(), Sound::Playing);
+    run(0.2f);
+    EXPECT_EQ(knock.state(), Sound::Stopped);
+    EXPECT_TRUE(knock.valid());
+}
+
+TEST_F(AudioTest, FadesOutBeforeItStops) {
+    boot();
+    Sound fire = Audio::create(SoundId::named("fire"));
+    fire.start();
+    run(3);
+    EXPECT_EQ(fire.state(), Sound::Playing);
+    fire.stop(true);
+    run(0.9f);
+    EXPECT_EQ(fire.state(), Sound::Stopping);
+    run(0.2f);
+    EXPECT_EQ(fire.state(), Sound::Stopped);
+    fire.start();
+    fire.stop(false);
+    EXPECT_EQ(fire.state(), Sound::Stopped);
+}
+
+TEST_F(AudioTest, IsFreedOnceReleasedAndOver) {
+    boot();
+    Sound knock = Audio::create(SoundId::named("knock"));
+    knock.start();
+    knock.release();
+    run(0.3f);
+    knock.start();
+    run(0.3f);
+    EXPECT_TRUE(knock.valid());
+    run(0.4f);
+    EXPECT_FALSE(knock.valid());
+    knock.start();
+    knock.setParam("x", 1);
+    knock.stop(true);
+    EXPECT_EQ(knock.state(), Sound::Stopped);
+    EXPECT_EQ(Audio::playingCount(), 0);
+}
+
+TEST_F(AudioTest, KnowsSoundsByNameAndGuid) {
+    boot();
+    EXPECT_TRUE(Audio::is3D(SoundId::named("fire")));
+    EXPECT_FALSE(Audio::is3D(SoundId::named("knock")));
+    EXPECT_EQ(SoundId::named("stored").guid.text(), "01234567-89ab-cdef-0123-456789abcdef");
+    const SoundId unknown{Guid::parse("{fedcba98-7654-3210-fedc-ba9876543210}")};
+    EXPECT_FALSE(unknown.empty());
+    EXPECT_THROW(Audio::create(unknown), InvalidOperation);
+    EXPECT_THROW(Audio::is3D({}), InvalidOperation);
+    Audio::playOnce(unknown);
+    EXPECT_EQ(Audio::playingCount(), 0);
+    EXPECT_TRUE(Guid::parse("01234567").empty());
+    EXPECT_TRUE(Guid::parse("x1234567-89ab-cdef-0123-456789abcdef").empty());
+}
+
+TEST_F(AudioTest, LetsAParameterChooseTheFile) {
+    boot();
+    const SoundId music = SoundId::named("music");
+    Audio::setParam("long", 1);
+    Sound later = Audio::create(music), own = Audio::create(music);
+    own.setParam("long", 0);
+    later.start();
+    own.start();
+    run(1);
+    EXPECT_EQ(later.state(), Sound::Playing);
+    EXPECT_EQ(own.state(), Sound::Stopped);
+    EXPECT_EQ(Audio::param("long"), 1);
+}
+
+TEST_F(AudioTest, StopsWholeBuses) {
+    boot();
+    Audio::playOnce(SoundId::named("music"));
+    Audio::playOnce(SoundId::named("knock"));
+    Audio::bus("master/music")->volume = 0.3f;
+    EXPECT_EQ(Audio::bus("master/music")->volume, 0.3f);
+    EXPECT_EQ(Audio::bus("master/speech"), nullptr);
+    Audio::bus("master/music")->stopAll(false);
+    EXPECT_EQ(Audio::playingCount(), 1);
+    Audio::bus("master")->stopAll(false);
+    EXPECT_EQ(Audio::playingCount(), 0);
+}
+
+TEST(MixerTest, JoinsLoopsWithoutAGapAndEndsTheRest) {
+    std::promise<std::shared_ptr<const detail::Samples>> samples;
+    samples.set_value(std::make_shared<detail::Samples>(detail::Samples{{10, -10, 20, -20, 30, -30}}));
+    const auto file = std::make_shared<detail::SoundFile>(detail::SoundFile{"", 1, samples.get_future().share()});
+    auto voice = [&](bool loop) {
+        auto made = std::make_shared<detail::Voice>();
+        made->file = file;
+        made->loop = loop;
+        made->left = 1;
+        made->right = 0.5f;
+        return made;
+    };
+    std::vector voices{voice(true)};
+    std::array<float, 10> heard{};
+    detail::Mixer::mix(voices, heard.data(), 5);
+    EXPECT_EQ(heard, (std::array<float, 10>{10, -5, 20, -10, 30, -15, 10, -5, 20, -10}));
+    heard = {};
+    detail::Mixer::mix(voices, heard.data(), 2);
+    EXPECT_EQ(heard, (std::array<float, 10>{30, -15, 10, -5}));
+
+    voices.front()->leaving = true;
+    detail::Mixer::mix(voices, heard.data(), 4);
+    EXPECT_TRUE(voices.empty());
+
+    voices = {voice(false)};
+    heard = {};
+    detail::Mixer::mix(voices, heard.data(), 5);
+    EXPECT_EQ(heard, (std::array<float, 10>{10, -5, 20, -10, 30, -15}));
+    EXPECT_TRUE(voices.empty());
+}
+
+}
+
+}
