@@ -1,5 +1,6 @@
 #include "engine/assets/Locales.h"
 #include "engine/test/TestApp.h"
+#include "engine/text/Localizer.h"
 
 #include <cstdlib>
 
@@ -29,6 +30,17 @@ TEST_F(LocalesTest, TextsFollowTheLanguageAndFallBack) {
     EXPECT_EQ(hello.text(), "Hallo a");
     EXPECT_EQ(only.text(), "English only");
     EXPECT_EQ(none.text(), "none");
+}
+
+TEST_F(LocalesTest, ALocalizerSetsItsTextsWhenTold) {
+    write("sign.json", R"({"components":[{"type":"Localizer","texts":[{"label":"#text","text":"menu/hello"}]}],
+        "children":[{"id":"text","rect":{},"components":[{"type":"Label"}]}]})");
+    GameObject& sign = Assets::instantiate(*Assets::get<Prefab>("sign.json"));
+    Label& label = *sign.getInChildren<Label>();
+    EXPECT_EQ(label.text(), "Hello {1}, {0} {2} {x");
+    Locales::select(1);
+    sign.get<Localizer>()->apply();
+    EXPECT_EQ(label.text(), "Hallo {0}");
 }
 
 TEST_F(LocalesTest, Dates) {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/text/Label.h"
+
+namespace engine {
+
+// Brings the texts and pictures it lists into the current language, at the start and whenever it is told to.
+class Localizer : public Component {
+  public:
+    struct Text {
+        Ref<Label> label;
+        LocalizedString text;
+        static constexpr auto kFields = fieldsOf(field("label", &Text::label), field("text", &Text::text));
+    };
+    struct Picture {
+        Ref<Image> image;
+        std::map<std::string, Ref<Sprite>> sprites; // by language code; the first language's serves for the others
+        static constexpr auto kFields = fieldsOf(field("image", &Picture::image), field("sprites", &Picture::sprites));
+    };
+    void apply();
+
+  protected:
+    void awake() override { apply(); }
+
+  private:
+    std::vector<Text> texts_;
+    std::vector<Picture> pictures_;
+
+  public:
+    static constexpr auto kFields =
+        fieldsOf(field("texts", &Localizer::texts_), field("pictures", &Localizer::pictures_));
+    static constexpr auto kMethods = std::tuple{method("apply", &Localizer::apply)};
+};
+
+}
