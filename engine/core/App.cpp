@@ -2,6 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/assets/Project.h"
+#include "engine/audio/Audio.h"
 #include "engine/core/Lifecycle.h"
 #include "engine/core/Log.h"
 #include "engine/core/Phases.h"
@@ -40,7 +41,6 @@ void registerEngineTypes() {
     TypeInfo object{.name = "GameObject", .type = typeid(GameObject)};
     object.methods.push_back(detail::describe(method("setActive", &GameObject::setActive)));
     addType(std::move(object));
-    phases::registerAssetTypes();
     phases::registerInputTypes();
     phases::registerRenderTypes();
     phases::registerAnimTypes();
@@ -95,6 +95,7 @@ void start(const AppConfig& config, Compose compose) {
         detail::openWindow(Project::current().title, run.config.size);
     else
         detail::openHeadless(run.config.size);
+    detail::openAudio(config.sound);
     begin();
 }
 
@@ -146,6 +147,7 @@ void shutDown() {
     if (!current().running) return;
     tearDown(true);
     detail::closeDevices();
+    detail::closeAudio();
     detail::closeWindow();
     current().running = false;
 }

@@ -21,7 +21,6 @@ MISSING int clearInput() { return 0; }
 MISSING void clearUi() {}
 MISSING void clearSound() {}
 MISSING int clearLoads() { return 0; }
-MISSING void registerAssetTypes() {}
 MISSING void registerInputTypes() {}
 MISSING void registerRenderTypes() {}
 MISSING void registerAnimTypes() {}

@@ -33,7 +33,6 @@ void clearSound();
 int clearLoads();
 
 // Called once per process, before the first scene: makes each module's components and assets known to files.
-void registerAssetTypes();
 void registerInputTypes();
 void registerRenderTypes();
 void registerAnimTypes();
