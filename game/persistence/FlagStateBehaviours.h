@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/anim/Animator.h"
+#include "engine/records/FixedString.h"
+#include "framework/Signal.h"
+
+// Attached to an animation state, they tell the character's view when it is entered, so that saved games remember it.
+
+class FlagStateBehaviour : public engine::StateBehaviour {
+  public:
+    Signal<bool> Raised;
+    void onEnter(engine::Animator&, int) override { Raised.Fire(flagValue_); }
+
+  private:
+    bool flagValue_ = false;
+
+  public:
+    static constexpr auto kFields = engine::fieldsOf(engine::field("flagValue", &FlagStateBehaviour::flagValue_));
+};
+
+class NamedFlagStateBehaviour : public engine::StateBehaviour {
+  public:
+    Signal<std::string, bool> Raised;
+    // The name as it can be saved.
+    std::string FlagName() const { return engine::FixedString32(flagName_).str(); }
+    void onEnter(engine::Animator&, int) override { Raised.Fire(FlagName(), flagValue_); }
+
+  private:
+    std::string flagName_;
+    bool flagValue_ = false;
+
+  public:
+    static constexpr auto kFields = engine::fieldsOf(engine::field("flagName", &NamedFlagStateBehaviour::flagName_),
+                                                     engine::field("flagValue", &NamedFlagStateBehaviour::flagValue_));
+};

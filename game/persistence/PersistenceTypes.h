@@ -1,0 +1,3 @@
+#pragma once
+
+void registerPersistenceTypes(); // what files may name: the storage settings and the animation states' behaviours

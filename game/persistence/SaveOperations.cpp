@@ -1,0 +1,54 @@
+#include "game/persistence/SaveOperations.h"
+
+#include "engine/assets/Locales.h"
+#include "engine/audio/Audio.h"
+#include "game/config/SoundBank.h"
+#include "game/persistence/ISaveService.h"
+
+namespace {
+
+void applyVolumes(SettingsStore& settings) {
+    constexpr SettingKey volumes[] = {SettingKey::BusVolume1, SettingKey::BusVolume2, SettingKey::BusVolume3};
+    const auto& paths = SoundBank::instance().BusPaths;
+    for (size_t i = 0; i < paths.size(); ++i) {
+        if (Bus* bus = Audio::bus(paths[i])) {
+            bus->volume = settings.GetFloat(volumes[i]);
+        } else {
+            Log::error("there is no sound bus " + paths[i]);
+        }
+    }
+}
+
+void applyLanguage(int index) {
+    const int count = static_cast<int>(Locales::available().size());
+    if (index < 0 || index >= count) {
+        Log::error("there is no language " + std::to_string(index) + "; the first one is used");
+        index = 0;
+    }
+    if (count > 0) Locales::select(index);
+}
+
+}
+
+void InitializeSaveServiceCommand::OnExecute() { saves_.Initialize(data_); }
+
+void SettingsApplier::OnExecute() {
+    saves_.LoadSettings(); // without stored ones the defaults apply
+    applyVolumes(saves_.Settings());
+    applyLanguage(saves_.Settings().Language());
+}
+
+void ProfileLoadTrigger::OnExecute() { saves_.LoadProfile(); }
+
+void AutosaveTrigger::OnExecute() { saves_.SaveCurrent(); }
+
+void ProfileSaveTrigger::OnExecute() { saves_.SaveProfile(); }
+
+void ProfileFlushTrigger::OnExecute() { saves_.FlushProfile(); }
+
+void SessionFlushTrigger::OnExecute() {
+    saves_.EmptyOperation();
+    saves_.FlushProfile();
+}
+
+void ScreenIdStamp::OnExecute() { saves_.GameState().ScreenId = ScreenId; }

@@ -1,0 +1,186 @@
+#include "game/persistence/SaveService.h"
+
+#include "engine/core/Log.h"
+#include "engine/dialogue/DialogueDatabase.h"
+#include "game/config/IdMigrationTable.h"
+#include "game/persistence/IGameModeProvider.h"
+#include "game/persistence/IStoryStages.h"
+#include "game/persistence/storage/IPersistentDataService.h"
+
+using namespace engine;
+
+namespace {
+
+// Together with the record's name these are file names: a changed one loses the saves under the old one.
+constexpr const char* kSettingsKey = "-settings";
+constexpr const char* kProfileKey = "-profile";
+constexpr const char* kCurrentKeys[] = {"-current", "-mode1-current"};
+constexpr const char* kSlotKeys[] = {"-slot", "-mode1-slot"}; // the slot's number follows
+
+// So are these sizes part of the files, though larger and smaller ones can be read.
+constexpr size_t kSettingsSize = 1024, kGameStateSize = 86016, kProfileSize = 133120;
+
+void migrateIds(GameStateRecord& record) {
+    const Ref<IdMigrationTable> table = Assets::get<IdMigrationTable>(IdMigrationTable::kPath);
+    if (!table) return;
+    for (const auto& [oldId, newId] : table->Migrations) {
+        if (record.FlowObjectId == oldId) record.FlowObjectId = newId;
+        const auto line = std::ranges::find(record.LogEntries, oldId, &PairListRecord::EntryId);
+        if (line != record.LogEntries.end()) record.LogEntries.erase(line);
+    }
+}
+
+}
+
+SaveService::SaveService(IGameModeProvider& modes, IStoryStages& stages)
+    : modes_(modes), stages_(stages), settingsOptions_(kSettingsSize), gameStateOptions_(kGameStateSize, migrateIds),
+      profileOptions_(kProfileSize) {
+    NewGame();
+}
+
+void SaveService::Initialize(IPersistentDataService& data) {
+    data_ = &data;
+    FlushProfile();
+}
+
+void SaveService::NewGame() {
+    gameState_ = {};
+    gameState_.StageObjectId = stages_.FirstStageId();
+}
+
+bool SaveService::IsReady() const {
+    if (!data_) Log::error("the save service has no storage yet");
+    return data_ != nullptr;
+}
+
+std::string SaveService::GetCurrentSaveKey() const { return kCurrentKeys[modes_.GetMode() == 1]; }
+
+std::string SaveService::GetSlotKey(int slot) const { return kSlotKeys[modes_.GetMode() == 1] + std::to_string(slot); }
+
+// ---- Any record ----
+
+template <class T> bool SaveService::Save(const std::string& key, const T& record, const RecordOptions<T>& options) {
+    try {
+        data_->SaveAsync(key, record, options).result();
+        return true;
+    } catch (const std::exception& error) {
+        Log::error("cannot save " + std::string(T::kStoredName) + key + ": " + error.what());
+        return false;
+    }
+}
+
+template <class T> std::unique_ptr<T> SaveService::Load(const std::string& key, const RecordOptions<T>& options) {
+    if (!data_->ExistsAsync<T>(key).result()) return nullptr;
+    return data_->LoadAsync(key, options).result();
+}
+
+template <class T> bool SaveService::LoadOrRenew(const std::string& key, T& record, const RecordOptions<T>& options) {
+    if (!IsReady() || !data_->ExistsAsync<T>(key).result()) return false;
+    if (const std::unique_ptr<T> stored = data_->LoadAsync(key, options).result()) {
+        record = std::move(*stored);
+    } else {
+        Log::warning(std::string(T::kStoredName) + " cannot be read and starts anew");
+        record = {};
+    }
+    return true;
+}
+
+template <class T> void SaveService::Delete(const std::string& key) { data_->DeleteAsync<T>(key).result(); }
+
+// ---- Settings and profile ----
+
+bool SaveService::SaveSettings() {
+    if (!IsReady()) return false;
+    std::vector<uint8_t> current = encode(&settings_);
+    if (current == storedSettings_) return true;
+    if (!Save(kSettingsKey, settings_, settingsOptions_)) return false;
+    storedSettings_ = std::move(current);
+    return true;
+}
+
+bool SaveService::LoadSettings() {
+    storedSettings_.clear();
+    return LoadOrRenew(kSettingsKey, settings_, settingsOptions_);
+}
+
+bool SaveService::LoadProfile() { return LoadOrRenew(kProfileKey, profile_, profileOptions_); }
+
+void SaveService::SaveProfile() {
+    if (!IsReady()) return;
+    pendingProfileSave_.end();
+    if (profileClock_.IsElapsed()) return SaveProfileNow();
+    pendingProfileSave_ = after(static_cast<float>(profileClock_.Remaining()), [this] { SaveProfileNow(); });
+}
+
+void SaveService::SaveProfileNow() {
+    profileClock_.Restart();
+    Save(kProfileKey, profile_, profileOptions_);
+}
+
+void SaveService::FlushProfile() {
+    if (pendingProfileSave_.live()) SaveProfileNow();
+    pendingProfileSave_.end();
+    profileClock_.Expire();
+}
+
+void SaveService::ResetProfile() {
+    if (!IsReady() || !data_->ExistsAsync<ProfileRecord>(kProfileKey).result()) return;
+    Delete<ProfileRecord>(kProfileKey);
+    profile_ = {};
+}
+
+// ---- Games ----
+
+bool SaveService::SaveCurrent() {
+    gameState_.SavedAt = SaveTimestamp::Now();
+    if (!IsReady()) return false;
+    if (const GlobalVariables* variables = DialogueDatabase::instance().variables())
+        gameState_.ArticyState.Capture(*variables);
+    isLoaded_ = false;
+    return Save(GetCurrentSaveKey(), gameState_, gameStateOptions_);
+}
+
+bool SaveService::LoadCurrent() { return LoadFromKey(GetCurrentSaveKey()); }
+
+bool SaveService::LoadSlot(int slot) { return LoadFromKey(GetSlotKey(slot)); }
+
+bool SaveService::LoadFromKey(const std::string& key) {
+    if (!IsReady()) return false;
+    const std::unique_ptr<GameStateRecord> stored = Load(key, gameStateOptions_);
+    if (!stored) return false;
+    gameState_ = std::move(*stored);
+    if (GlobalVariables* variables = DialogueDatabase::instance().variables())
+        gameState_.ArticyState.Restore(*variables);
+    return isLoaded_ = true;
+}
+
+bool SaveService::HasCurrentSave() { return HasGame(GetCurrentSaveKey()); }
+
+bool SaveService::HasSlot(int slot) { return HasGame(GetSlotKey(slot)); }
+
+bool SaveService::HasGame(const std::string& key) {
+    return IsReady() && data_->ExistsAsync<GameStateRecord>(key).result();
+}
+
+std::unique_ptr<GameStateRecord> SaveService::ReadCurrentSave() { return ReadGame(GetCurrentSaveKey()); }
+
+std::unique_ptr<GameStateRecord> SaveService::ReadSlot(int slot) { return ReadGame(GetSlotKey(slot)); }
+
+std::unique_ptr<GameStateRecord> SaveService::ReadGame(const std::string& key) {
+    if (!IsReady()) return nullptr;
+    std::unique_ptr<GameStateRecord> stored = Load(key, gameStateOptions_);
+    const bool isOfThisMode = stored && stages_.ModeOf(stored->StageObjectId) == modes_.GetMode();
+    return isOfThisMode ? std::move(stored) : nullptr;
+}
+
+bool SaveService::CopyCurrentToSlot(int slot) {
+    const std::unique_ptr<GameStateRecord> stored = ReadCurrentSave();
+    if (!stored) return false;
+    stored->SavedAt = SaveTimestamp::Now();
+    isLoaded_ = false;
+    return Save(GetSlotKey(slot), *stored, gameStateOptions_);
+}
+
+void SaveService::DeleteSlot(int slot) {
+    if (HasSlot(slot)) Delete<GameStateRecord>(GetSlotKey(slot));
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/time/Event.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/RealtimeStopwatch.h"
+#include "game/persistence/records/RecordOptions.h"
+
+class IGameModeProvider;
+class IStoryStages;
+
+class SaveService : public ISaveService {
+  public:
+    SaveService(IGameModeProvider& modes, IStoryStages& stages);
+
+    bool IsLoaded() const override { return isLoaded_; }
+    SettingsStore& Settings() override { return settings_; }
+    GameStateRecord& GameState() override { return gameState_; }
+    ProfileRecord& Profile() override { return profile_; }
+
+    void Initialize(IPersistentDataService& data) override;
+    void NewGame() override;
+
+    bool SaveSettings() override;
+    bool LoadSettings() override;
+    bool LoadProfile() override;
+    void SaveProfile() override;
+    void ResetProfile() override;
+
+    bool SaveCurrent() override;
+    bool LoadCurrent() override;
+    bool HasCurrentSave() override;
+    void EmptyOperation() override {}
+    void FlushProfile() override;
+
+    bool CopyCurrentToSlot(int slot) override;
+    bool LoadSlot(int slot) override;
+    bool HasSlot(int slot) override;
+    void DeleteSlot(int slot) override;
+    std::unique_ptr<GameStateRecord> ReadSlot(int slot) override;
+    std::unique_ptr<GameStateRecord> ReadCurrentSave() override;
+
+  private:
+    bool IsReady() const;
+    std::string GetCurrentSaveKey() const;
+    std::string GetSlotKey(int slot) const;
+    bool LoadFromKey(const std::string& key);
+    bool HasGame(const std::string& key);
+    std::unique_ptr<GameStateRecord> ReadGame(const std::string& key);
+    void SaveProfileNow();
+
+    template <class T> bool Save(const std::string& key, const T& record, const RecordOptions<T>& options);
+    template <class T> std::unique_ptr<T> Load(const std::string& key, const RecordOptions<T>& options);
+    template <class T> bool LoadOrRenew(const std::string& key, T& record, const RecordOptions<T>& options);
+    template <class T> void Delete(const std::string& key);
+
+    IGameModeProvider& modes_;
+    IStoryStages& stages_;
+    IPersistentDataService* data_ = nullptr;
+
+    bool isLoaded_ = false;
+    SettingsStore settings_;
+    GameStateRecord gameState_;
+    ProfileRecord profile_;
+    RecordOptions<SettingsStore> settingsOptions_;
+    RecordOptions<GameStateRecord> gameStateOptions_;
+    RecordOptions<ProfileRecord> profileOptions_;
+    std::vector<uint8_t> storedSettings_; // as last written: unchanged settings are not written again
+
+    RealtimeStopwatch profileClock_;
+    engine::Subscription pendingProfileSave_;
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/core/Errors.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Json.h"
+#include "engine/system/Files.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+
+// The byte form of one record type.
+template <class T> class IRecordSerializer {
+  public:
+    virtual ~IRecordSerializer() = default;
+    // Throws when there are no bytes or when they are no record; the caller then tries an older copy.
+    virtual std::unique_ptr<T> Deserialize(const std::optional<engine::Bytes>& bytes) const = 0;
+    virtual engine::Bytes Serialize(const T& record) const = 0; // throws when the record cannot be stored
+    // Whether an entry is worth keeping as the backup copy.
+    virtual bool IsReadable(const engine::Bytes& bytes) const { return true; }
+};
+
+// The text form of one type.
+template <class T> class ITextSerializer {
+  public:
+    virtual ~ITextSerializer() = default;
+    virtual std::string Serialize(const T& value) const = 0;
+    virtual T Deserialize(const std::string& text) const = 0; // throws for a text that is no T
+};
+
+// JSON by the conversions of the JSON library.
+template <class T> class JsonNetTextSerializer : public ITextSerializer<T> {
+  public:
+    std::string Serialize(const T& value) const override { return engine::Json(value).dump(); }
+    T Deserialize(const std::string& text) const override { return engine::Json::parse(text).template get<T>(); }
+};
+
+// JSON with the members in the type's field table; of a null only an empty text remains.
+template <class T> class JsonUtilityTextSerializer : public ITextSerializer<std::shared_ptr<T>> {
+  public:
+    std::string Serialize(const std::shared_ptr<T>& value) const override {
+        if (!value) return {};
+        engine::Json json = engine::Json::object();
+        std::apply([&](auto... field) { ((json[field.name] = (*value).*field.member), ...); }, T::kFields.fields);
+        return json.dump();
+    }
+    std::shared_ptr<T> Deserialize(const std::string& text) const override {
+        if (text.empty()) return nullptr;
+        auto value = std::make_shared<T>();
+        engine::FieldReader reader("stored text");
+        engine::detail::readMembers(engine::Json::parse(text), *value, reader, false);
+        if (reader.errors()) throw engine::FormatError("a stored text does not fit its type");
+        return value;
+    }
+};
