@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/core/GameObject.h"
+#include "engine/core/Math.h"
+
+#include <vector>
+
+namespace engine {
+
+// Placed once; without it nothing is selected or pressed, and every call below is harmless.
+class EventSystemModule : public Component {
+  protected:
+    void onEnable() override;
+    void onDisable() override;
+};
+
+namespace EventSystem {
+bool exists();
+GameObject* selected();
+void select(GameObject* object); // deselect notice, then select notice; nothing when it is selected already
+bool pointerOverUi();
+std::vector<GameObject*> hits(Vec2 screen); // UI only, topmost first
+}
+
+}

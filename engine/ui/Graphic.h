@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/render/Material.h"
+#include "engine/ui/RectTransform.h"
+
+namespace engine {
+
+class Painter;
+
+class Canvas : public Component { // disabled: hidden without deactivating anything
+  public:
+    int order = 0;
+    static constexpr auto kFields = fieldsOf(field("order", &Canvas::order));
+};
+
+class CanvasGroup : public Component {
+  public:
+    float alpha = 1; // multiplied down the tree
+    bool interactable = true, blocksRaycasts = true;
+    static constexpr auto kFields =
+        fieldsOf(field("alpha", &CanvasGroup::alpha), field("interactable", &CanvasGroup::interactable),
+                 field("blocksRaycasts", &CanvasGroup::blocksRaycasts));
+};
+
+// Something visible of the UI.
+class Graphic : public Component {
+  public:
+    Color color() const { return color_; }
+    void setColor(Color color) { color_ = color; }
+    bool raycastTarget = true;
+    Material& material(); // its own copy, made on first use
+    bool hasMaterial() const { return own_ || shared_; }
+    RectTransform& rect() const { return *object().rect(); }
+    virtual Vec2 preferredSize() const { return {}; } // for layout groups
+    virtual bool covers(Vec2 screen) const;           // hit test within its rectangle
+    virtual void paint(Painter& painter, Color tint) = 0;
+
+  protected:
+    Color color_;
+    Ref<Material> shared_;
+    std::unique_ptr<Material> own_;
+
+  public:
+    static constexpr auto kFields = fieldsOf(field("color", &Graphic::color_), field("material", &Graphic::shared_),
+                                             field("raycastTarget", &Graphic::raycastTarget));
+};
+
+class Image : public Graphic {
+  public:
+    Ref<Sprite> sprite() const { return sprite_; }
+    void setSprite(Ref<Sprite> sprite) { sprite_ = sprite; }
+    bool preserveAspect = false;
+    float fillAmount = 1;        // from the left
+    float alphaHitThreshold = 0; // only pixels with at least this alpha count as the image
+    Vec2 preferredSize() const override;
+    bool covers(Vec2 screen) const override;
+    void paint(Painter& painter, Color tint) override;
+
+  private:
+    Rect pictureArea() const;
+    Ref<Sprite> sprite_;
+
+  public:
+    static constexpr auto kFields = fieldsOf<Graphic>(
+        field("sprite", &Image::sprite_), field("preserveAspect", &Image::preserveAspect),
+        field("fillAmount", &Image::fillAmount), field("alphaHitThreshold", &Image::alphaHitThreshold));
+};
+
+}

@@ -1,0 +1,104 @@
+#pragma once
+
+#include "engine/core/MethodBinding.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Pointer.h"
+
+namespace engine {
+
+class ScrollArea;
+class Selectable;
+
+struct Navigation {
+    enum Mode { None, Automatic, Explicit } mode = Automatic;
+    Ref<Selectable> left, right, up, down;
+    static constexpr auto kFields =
+        fieldsOf(field("mode", &Navigation::mode), field("left", &Navigation::left), field("right", &Navigation::right),
+                 field("up", &Navigation::up), field("down", &Navigation::down));
+};
+constexpr std::array<std::string_view, 3> enumNames(Navigation::Mode) { return {"None", "Automatic", "Explicit"}; }
+
+// Empty ones leave the normal sprite.
+struct SpriteState {
+    Ref<Sprite> highlighted, pressed, selected, disabled;
+    static constexpr auto kFields =
+        fieldsOf(field("highlighted", &SpriteState::highlighted), field("pressed", &SpriteState::pressed),
+                 field("selected", &SpriteState::selected), field("disabled", &SpriteState::disabled));
+};
+
+enum class Direction { Left, Right, Up, Down };
+
+// A control. It reacts when it is enabled, interactable, and every canvas group above it is interactable.
+class Selectable : public Component, public PointerHandler, public SelectHandler {
+  public:
+    bool interactable() const { return interactable_; }
+    void setInteractable(bool interactable) { interactable_ = interactable; }
+    bool reacts() const; // to the player
+    Navigation navigation;
+    SpriteState sprites;
+    Ref<Graphic> targetGraphic;
+    void select();
+    bool isSelected() const;
+
+    virtual bool navigate(Direction direction); // true: used up, the selection stays
+    virtual void submit() {}
+    Selectable* neighbour(Direction direction) const;
+
+    void onPointerEnter(const PointerEvent&) override;
+    void onPointerExit(const PointerEvent&) override;
+    void onPointerDown(const PointerEvent&) override;
+    void onPointerUp(const PointerEvent&) override;
+    void onBeginDrag(const PointerEvent&) override; // drags scroll the area it lies in
+    void onDrag(const PointerEvent&) override;
+    void onEndDrag(const PointerEvent&) override;
+    void onSelect(const PointerEvent*) override;
+    void onDeselect(const PointerEvent*) override;
+
+  protected:
+    void onDisable() override;
+    bool takesClick() const { return reacts() && !scrolling_; } // not when the press has become a scroll
+    void update() override;                                     // keeps the sprite in step with the state
+
+  private:
+    Ref<Sprite> spriteOfState() const;
+    bool interactable_ = true, hovered_ = false, pressed_ = false, scrolling_ = false;
+    Ref<Sprite> normal_, shown_;
+    Ref<ScrollArea> scrolled_;
+
+  public:
+    static constexpr auto kFields =
+        fieldsOf(field("interactable", &Selectable::interactable_), field("navigation", &Selectable::navigation),
+                 field("sprites", &Selectable::sprites), field("targetGraphic", &Selectable::targetGraphic));
+};
+
+class Button : public Selectable {
+  public:
+    Event<> onClick;
+    void click(); // what a press does, interactable or not
+    void submit() override;
+    void onPointerClick(const PointerEvent&) override;
+    static constexpr auto kFields = fieldsOf<Selectable>(field("onClick", &Button::onClick));
+};
+
+class Toggle : public Selectable {
+  public:
+    bool isOn() const { return on_; }
+    void setOn(bool on);
+    Event<bool> onChanged;
+    Ref<Graphic> checkmark;
+    void submit() override;
+    void onPointerClick(const PointerEvent&) override;
+
+  protected:
+    void awake() override;
+
+  private:
+    void showMark();
+    bool on_ = false;
+
+  public:
+    static constexpr auto kFields = fieldsOf<Selectable>(
+        field("on", &Toggle::on_), field("checkmark", &Toggle::checkmark), field("onChanged", &Toggle::onChanged));
+};
+
+}
