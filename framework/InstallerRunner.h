@@ -4,7 +4,7 @@
 #include "framework/InstallerBase.h"
 
 // What the engine holds of the game: the root of the state tree, from its first binding to its end.
-//   App::run(config, [](Scene&) { return std::make_shared<InstallerRunner<MainInstaller>>(); });
+//   App::start(config, [](Scene&) { return std::make_shared<InstallerRunner<MainInstaller>>(); });
 template <class TInstaller> class InstallerRunner : public GameRoot {
   public:
     InstallerRunner() {

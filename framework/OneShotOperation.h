@@ -48,10 +48,8 @@ class OneShotOperation {
         Reset();
         isStarted_ = true;
         const int mine = ++execution_;
-        {
-            const WithinWork within(*this, mine);
-            work();
-        }
+        const WithinWork within(*this, mine);
+        work();
         if (mine == execution_ && !isCompleted_ && !isFailed_) wait();
     }
 

@@ -91,6 +91,12 @@ class SpawnViewUnderRootOperation : public Operation<std::string> {
     SharedValue<ViewRoot>& root_;
 };
 
+// The first of its kind on the component's object or below it.
+template <class T> T& GetRequiredComponentInChildren(const Component& component) {
+    if (T* found = component.object().template getInChildren<T>()) return *found;
+    throw InvalidOperation(component.object().path() + " holds no " + std::string(simpleName<T>()));
+}
+
 void DestroyAllChildren(Transform& transform);
 // Views nobody presents: dead buttons. For tests over all scenes, once a scene's state has been entered.
 std::vector<FrameworkBehaviour*> FindUnboundViews(const Scene& scene);

@@ -48,6 +48,7 @@ Subscription resumeAt(Resume phase, std::function<void()> call);
 Subscription resumeAfter(float seconds, std::function<void()> call);
 
 int dropTasks(); // destroys the coroutines of unfinished ones
+void waitForWorkers();
 bool onGameThread();
 void servePostedJob(); // runs the next one, waiting for it a moment when there is none
 

@@ -4,6 +4,7 @@
 #include "engine/time/Timers.h"
 
 #include <algorithm>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -35,6 +36,11 @@ class Workers {
         arrived_.notify_one();
     }
 
+    void waitUntilIdle() {
+        std::unique_lock lock(mutex_);
+        finished_.wait_for(lock, std::chrono::seconds(2), [this] { return waiting_.empty() && busy_ == 0; });
+    }
+
   private:
     static constexpr size_t kMostThreads = 4;
 
@@ -47,27 +53,33 @@ class Workers {
             if (waiting_.empty()) return;
             auto work = std::move(waiting_.front());
             waiting_.pop_front();
+            ++busy_;
             lock.unlock();
             work();
             work = nullptr;
             lock.lock();
+            --busy_;
+            finished_.notify_all();
         }
     }
 
     std::mutex mutex_;
-    std::condition_variable arrived_;
+    std::condition_variable arrived_, finished_;
     std::deque<std::function<void()>> waiting_;
     std::vector<std::thread> threads_;
-    size_t idle_ = 0;
+    size_t idle_ = 0, busy_ = 0;
     bool ending_ = false;
 };
 
+Workers& workers() {
+    static Workers workers;
+    return workers;
 }
 
-void runOnWorker(std::function<void()> work) {
-    static Workers workers;
-    workers.add(std::move(work));
 }
+
+void runOnWorker(std::function<void()> work) { workers().add(std::move(work)); }
+void waitForWorkers() { workers().waitUntilIdle(); }
 
 void TaskProgress::finish() {
     done = true;

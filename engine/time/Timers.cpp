@@ -1,5 +1,6 @@
 #include "engine/time/Timers.h"
 
+#include "engine/core/App.h"
 #include "engine/core/Phases.h"
 #include "engine/time/Jobs.h"
 
@@ -211,6 +212,8 @@ void advanceClock(float seconds) {
 }
 
 void runPostedJobs() {
+    // Frames without a window take no time: a worker's result would come in any of them.
+    if (App::headless()) detail::waitForWorkers();
     uint64_t last = 0;
     {
         std::scoped_lock lock(mailbox().mutex);

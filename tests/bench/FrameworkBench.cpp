@@ -1,0 +1,29 @@
+#include "framework/TransitionRules.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+struct Poured : Signal<int> {};
+struct Count : Operation<> {
+    void OnExecute() override { benchmark::DoNotOptimize(++total); }
+    int total = 0;
+};
+
+// Three listeners and a rule of two synchronous operations.
+void fireSignalWithRule(benchmark::State& state) {
+    auto container = Container::root();
+    container->bind<Poured>().cached();
+    auto& poured = container->resolve<Poured>();
+    int heard = 0;
+    Bag listeners;
+    for (int i = 0; i < 3; ++i) listeners += poured.AddListener([&](int amount) { heard += amount; });
+    TransitionRules rules(*container, "bench");
+    rules.On<Poured>().If(lastIs(1)).Then<Count>().Then<Count>();
+    rules.Refresh();
+    for (auto _ : state) poured.Fire(1);
+    benchmark::DoNotOptimize(heard);
+}
+BENCHMARK(fireSignalWithRule);
+
+}
