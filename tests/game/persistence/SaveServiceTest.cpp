@@ -1,0 +1,215 @@
+#include "tests/game/persistence/PersistenceTest.h"
+
+#include "game/persistence/SeenLineTracker.h"
+
+#include <csignal>
+#include <sys/resource.h>
+
+using namespace engine;
+
+namespace {
+
+struct SaveServiceTest : PersistenceTest {
+    int savedProfiles = 0;
+    Subscription counting = data.DataChanged.on([this] { ++savedProfiles; });
+};
+
+TEST_F(SaveServiceTest, RefusesEverythingBeforeItHasStorage) {
+    SaveService early(modes, stages);
+    expectError("no storage");
+    EXPECT_FALSE(early.LoadSettings());
+    EXPECT_FALSE(early.SaveCurrent());
+    EXPECT_FALSE(early.HasSlot(0));
+    EXPECT_EQ(early.ReadCurrentSave(), nullptr);
+    EXPECT_GT(early.GameState().SavedAt.Year, 2000);
+    EXPECT_EQ(early.GameState().StageObjectId, 1u);
+    EXPECT_EQ(errors().size(), 4u);
+}
+
+TEST_F(SaveServiceTest, LoadingBringsBackTheGameAndItsVariables) {
+    saves.GameState().FlowObjectId = 42;
+    saves.GameState().FourthIdList = {7};
+    variables().set("Inn.visits", 5);
+    variables().set("Inn.open", false);
+    ASSERT_TRUE(saves.SaveCurrent());
+
+    saves.NewGame();
+    variables().set("Inn.visits", 9);
+    ASSERT_TRUE(saves.LoadCurrent());
+    EXPECT_TRUE(saves.IsLoaded());
+    EXPECT_EQ(saves.GameState().FlowObjectId, 42u);
+    EXPECT_TRUE(saves.GameState().ContainsFourthId(7));
+    EXPECT_EQ(variables().get("Inn.visits"), DynamicValue(5));
+    EXPECT_EQ(variables().get("Inn.open"), DynamicValue(false));
+    saves.SaveCurrent();
+    EXPECT_FALSE(saves.IsLoaded());
+}
+
+TEST_F(SaveServiceTest, VariablesFollowTheStoryOfToday) {
+    saves.GameState().ArticyState.IntValues = {{"Gone.variable", 3}, {"Inn.visits", 5}};
+    variables().set("Inn.open", false);
+    saves.GameState().ArticyState.Restore(variables());
+    EXPECT_EQ(variables().get("Inn.visits"), DynamicValue(5));
+    EXPECT_EQ(variables().get("Inn.open"), DynamicValue(true));
+
+    struct LongNames : GlobalVariables {
+        void registerAll() override {
+            addInt(std::string(61, 'a'), 1);
+            addInt(std::string(62, 'b'), 2);
+            addInt("\u00E9" + std::string(60, 'c'), 3); // fits by its characters, is cut by its bytes
+            addInt("\u00E9" + std::string(59, 'c') + "d", 4);
+        }
+    } longNames;
+    longNames.initialise();
+    ArticyStateRecord record;
+    record.Capture(longNames);
+    ASSERT_EQ(record.IntValues.size(), 2u);
+    EXPECT_EQ(record.IntValues.begin()->first, std::string(61, 'a'));
+    EXPECT_EQ((record.IntValues.begin() + 1)->second, 3);
+}
+
+TEST_F(SaveServiceTest, SlotsHoldTheStoredGameOfTheirMode) {
+    EXPECT_FALSE(saves.CopyCurrentToSlot(2));
+    saves.GameState().FlowObjectId = 1;
+    saves.SaveCurrent();
+    saves.GameState().FlowObjectId = 2;
+    ASSERT_TRUE(saves.CopyCurrentToSlot(2));
+    ASSERT_TRUE(saves.ReadSlot(2));
+    EXPECT_EQ(saves.ReadSlot(2)->FlowObjectId, 1u);
+
+    modes.mode = 1;
+    EXPECT_FALSE(saves.HasSlot(2));
+    saves.SaveCurrent(); // still a stage of the other mode
+    EXPECT_TRUE(saves.HasCurrentSave());
+    EXPECT_EQ(saves.ReadCurrentSave(), nullptr);
+    saves.GameState().StageObjectId = 2;
+    saves.SaveCurrent();
+    EXPECT_TRUE(saves.ReadCurrentSave());
+    saves.GameState().StageObjectId = 99;
+    saves.SaveCurrent();
+    EXPECT_EQ(saves.ReadCurrentSave(), nullptr);
+
+    modes.mode = 0;
+    saves.DeleteSlot(2);
+    saves.DeleteSlot(2);
+    EXPECT_FALSE(saves.HasSlot(2));
+    EXPECT_TRUE(saves.HasCurrentSave());
+}
+
+TEST_F(SaveServiceTest, DamagedSaveGivesWayToItsBackupAndNeverReplacesIt) {
+    for (uint64_t flow : {1, 2}) {
+        saves.GameState().FlowObjectId = flow;
+        saves.SaveCurrent();
+    }
+    for (std::string_view damaged :
+         {"", "cut short", "\x01\x02\x03\x04 not a format this game knows, and long enough"}) {
+        Files::write(mainFile("-current"), damaged);
+        ASSERT_TRUE(saves.LoadCurrent());
+        EXPECT_EQ(saves.GameState().FlowObjectId, 1u);
+    }
+    saves.GameState().FlowObjectId = 3;
+    saves.SaveCurrent();
+    Files::write(mainFile("-current"), "damaged again");
+    ASSERT_TRUE(saves.LoadCurrent());
+    EXPECT_EQ(saves.GameState().FlowObjectId, 1u);
+    expectError("trying its backup");
+}
+
+TEST_F(SaveServiceTest, NothingChangesWhenNoCopyCanBeRead) {
+    saves.SaveCurrent();
+    Files::write(mainFile("-current"), "damaged");
+    saves.GameState().FlowObjectId = 8;
+    variables().set("Inn.visits", 3);
+    EXPECT_FALSE(saves.LoadCurrent());
+    EXPECT_FALSE(saves.IsLoaded());
+    EXPECT_EQ(saves.GameState().FlowObjectId, 8u);
+    EXPECT_EQ(variables().get("Inn.visits"), DynamicValue(3));
+    EXPECT_EQ(saves.ReadCurrentSave(), nullptr);
+    expectError("trying its backup");
+    expectError("no backup copy");
+}
+
+TEST_F(SaveServiceTest, FullDiskOrTooLargeGameKeepsTheLastSave) {
+    saves.GameState().FlowObjectId = 1;
+    ASSERT_TRUE(saves.SaveCurrent());
+    saves.GameState().FlowObjectId = 2;
+    {
+        std::signal(SIGXFSZ, SIG_IGN);
+        rlimit before{};
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit full{50000, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+        EXPECT_FALSE(saves.SaveCurrent());
+        setrlimit(RLIMIT_FSIZE, &before);
+    }
+    EXPECT_EQ(errors().size(), 1u);
+    saves.GameState().FirstIdList.resize(20000);
+    EXPECT_FALSE(saves.SaveCurrent());
+    EXPECT_EQ(errors().size(), 2u);
+    ASSERT_TRUE(saves.LoadCurrent());
+    EXPECT_EQ(saves.GameState().FlowObjectId, 1u);
+    expectError("cannot save GameStateRecord-current");
+}
+
+TEST_F(SaveServiceTest, ProfileIsSavedAtMostEveryTenSeconds) {
+    saves.SaveProfile();
+    EXPECT_EQ(savedProfiles, 1);
+    run(3);
+    saves.SaveProfile();
+    run(2);
+    saves.SaveProfile();
+    saves.Profile().SeenLineIds.add(5);
+    run(4.8f);
+    EXPECT_EQ(savedProfiles, 1);
+    run(0.4f);
+    EXPECT_EQ(savedProfiles, 2);
+    run(20);
+    EXPECT_EQ(savedProfiles, 2);
+
+    saves.SaveProfile();
+    saves.SaveProfile();
+    saves.FlushProfile();
+    EXPECT_EQ(savedProfiles, 4);
+    saves.FlushProfile();
+    EXPECT_EQ(savedProfiles, 4);
+    saves.SaveProfile();
+    EXPECT_EQ(savedProfiles, 5);
+
+    saves.Profile() = {};
+    ASSERT_TRUE(saves.LoadProfile());
+    EXPECT_TRUE(saves.Profile().SeenLineIds.contains(5));
+    saves.ResetProfile();
+    EXPECT_FALSE(saves.LoadProfile());
+    EXPECT_TRUE(saves.Profile().SeenLineIds.empty());
+}
+
+TEST_F(SaveServiceTest, SeenLinesCountOnlyWhenThePlayerCares) {
+    SeenLineTracker lines(saves);
+    saves.Settings().SetBool(SettingKey::SkipSeenLinesOnly, false);
+    EXPECT_TRUE(lines.IsSeen(9));
+    saves.Settings().SetBool(SettingKey::SkipSeenLinesOnly, true);
+    EXPECT_FALSE(lines.IsSeen(9));
+    lines.MarkSeen(9);
+    EXPECT_TRUE(lines.IsSeen(9));
+}
+
+TEST_F(SaveServiceTest, SettingsKeepTheirDefaultsAndAreWrittenOnlyWhenChanged) {
+    const float standard = saves.Settings().GetFloat(SettingKey::BusVolume1);
+    EXPECT_GT(standard, 0);
+    EXPECT_TRUE(saves.Settings().FloatValues.contains(SettingKey::BusVolume1));
+    EXPECT_FALSE(saves.Settings().GetBool(SettingKey::BusVolume3));
+    EXPECT_FALSE(saves.Settings().BoolValues.contains(SettingKey::BusVolume3));
+    expectError("no default");
+
+    EXPECT_TRUE(saves.SaveSettings());
+    EXPECT_TRUE(saves.SaveSettings());
+    EXPECT_EQ(savedProfiles, 1);
+    saves.Settings().SetInt(SettingKey::TextSpeedIndex, 3);
+    EXPECT_TRUE(saves.SaveSettings());
+    EXPECT_EQ(savedProfiles, 2);
+    saves.Settings() = {};
+    EXPECT_TRUE(saves.LoadSettings());
+    EXPECT_EQ(saves.Settings().GetInt(SettingKey::TextSpeedIndex), 3);
+}
+
+}
