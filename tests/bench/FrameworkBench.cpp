@@ -5,9 +5,9 @@
 namespace {
 
 struct Poured : Signal<int> {};
+int64_t operationsRun = 0;
 struct Count : Operation<> {
-    void OnExecute() override { benchmark::DoNotOptimize(++total); }
-    int total = 0;
+    void OnExecute() override { ++operationsRun; }
 };
 
 // Three listeners and a rule of two synchronous operations.
@@ -15,14 +15,14 @@ void fireSignalWithRule(benchmark::State& state) {
     auto container = Container::root();
     container->bind<Poured>().cached();
     auto& poured = container->resolve<Poured>();
-    int heard = 0;
+    int64_t heard = 0;
     Bag listeners;
     for (int i = 0; i < 3; ++i) listeners += poured.AddListener([&](int amount) { heard += amount; });
     TransitionRules rules(*container, "bench");
     rules.On<Poured>().If(lastIs(1)).Then<Count>().Then<Count>();
     rules.Refresh();
     for (auto _ : state) poured.Fire(1);
-    benchmark::DoNotOptimize(heard);
+    if (heard == 0 || operationsRun == 0) state.SkipWithError("nobody heard it");
 }
 BENCHMARK(fireSignalWithRule);
 
