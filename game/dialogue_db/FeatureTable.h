@@ -1,5 +1,6 @@
 #pragma once
 
+// clang-format off
 // Every feature: FEATURE(number, name), and its properties as P(kind, name, technical name, detail). The detail is a
 // value of the enum, the permitted range of a number or the permitted types of a reference. The order is fixed: copies
 // and access by name follow it. A technical name that stands in several features is the same one on purpose.

@@ -12,8 +12,10 @@ void Feature::CopyPropertiesInto(Feature& target, DatabaseObject& rootClone) con
 
 void Feature::load(const engine::Json& json, std::string_view featureName, engine::StoryLoader& loader) {
     if (!json.is_object()) return loader.error(featureName, "must hold properties");
-    for (auto& [name, value] : json.items())
-        if (!loadProperty(name, value, loader)) loader.error(featureName, "has no property \"" + name + "\"");
+    for (auto& [name, value] : json.items()) {
+        const std::string path = std::string(featureName) + "." + name;
+        if (!loadProperty(path, value, loader)) loader.error(path, "there is no such property");
+    }
 }
 
 #define FEATURE(number, name)                                                                                          \

@@ -44,8 +44,7 @@ class Feature : public Properties {
         Feature##number();                                                                                             \
         std::shared_ptr<Feature> CreateCopy(DatabaseObject& rootClone) const override;                                 \
         FEATURE_##number(PROPERTY_ACCESSORS)                                                                           \
-    };                                                                                                                 \
-    struct Feature##number##Holder : engine::ValueHolder<std::shared_ptr<Feature##number>> {};
+    };
 FEATURES(FEATURE)
 #undef FEATURE
 

@@ -1,5 +1,6 @@
 #pragma once
 
+// clang-format off
 // The properties of database objects, P(kind, name, technical name, detail), and the types made of them:
 // OBJECT_TYPE(number, name in the story's files, base class,
 // whether a copy fails while one of its lists was never set). The order is fixed.

@@ -80,8 +80,9 @@ template <class T> std::optional<T> readWhole(const Json& json) {
 }
 std::optional<int32_t> readEnum(const Json& json, std::string_view enumName) {
     if (!json.is_string()) return readWhole<int32_t>(json);
-    for (const EnumEntry& entry : findEnum(enumName)->entries)
-        if (entry.displayName == json.get_ref<const std::string&>()) return entry.number;
+    const auto values = findEnum(enumName)->values;
+    const auto found = std::find(values.begin(), values.end(), json.get_ref<const std::string&>());
+    if (found != values.end()) return int32_t(found - values.begin());
     return std::nullopt;
 }
 std::optional<PointRecord> readRecord(const Json& json) {
@@ -374,7 +375,7 @@ template std::vector<ConditionPin>* Properties::loadedPins(uint64_t, size_t);
 template std::vector<InstructionPin>* Properties::loadedPins(uint64_t, size_t);
 
 bool Properties::loadProperty(std::string_view name, const Json& json, StoryLoader& loader) {
-    const PropDef* definition = find(name);
+    const PropDef* definition = find(name.substr(name.find('.') + 1));
     if (!definition) return false;
     Slot& slot = slots_[indexOf(*definition)];
     const auto put = [&](auto value, std::string_view expected) {

@@ -114,7 +114,8 @@ class Properties {
     // copy with an error when lists are required.
     void copyInto(Properties& target, DatabaseObject& rootClone, bool listsRequired) const;
 
-    // Fills a property from a story file without a report; false when there is none of this name.
+    // Fills a property from a story file without a report; false when there is none of this name. Errors name it in
+    // full, so a feature puts its own name and a full stop in front.
     bool loadProperty(std::string_view name, const engine::Json& json, engine::StoryLoader& loader);
     void makeLists(); // every list that is still absent becomes empty
     // The pins of a loaded object, which has at least so many of each kind; null when its type has none.

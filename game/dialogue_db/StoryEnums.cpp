@@ -9,15 +9,9 @@ namespace db {
 
 namespace {
 
-#define VALUE(name) {static_cast<int32_t>(E::name), #name},
-#define ENUM(type, technicalName)                                                                                      \
-    constexpr auto k##type = [] {                                                                                      \
-        using E = type;                                                                                                \
-        return std::to_array<EnumEntry>({VALUES_##type(VALUE)});                                                       \
-    }();
+#define ENUM(type, technicalName) constexpr auto k##type = enumNames(type());
 STORY_ENUMS(ENUM)
 #undef ENUM
-#undef VALUE
 
 constexpr EnumDefinition kDefinitions[] = {
 #define ENUM(type, technicalName) {#technicalName, k##type},
@@ -38,8 +32,8 @@ const EnumDefinition* findEnum(std::string_view technicalName) {
 std::string ArticyEnumDisplayNames::textOf(std::string_view enumName, int32_t number) {
     const EnumDefinition* definition = findEnum(enumName);
     if (!definition) return {};
-    for (const EnumEntry& entry : definition->entries)
-        if (entry.number == number) return engine::resolveText(nullptr, entry.displayName);
+    if (number >= 0 && size_t(number) < definition->values.size())
+        return engine::resolveText(nullptr, definition->values[number]);
     engine::Log::error("the story's enum \"" + std::string(enumName) + "\" has no value " + std::to_string(number));
     return {};
 }

@@ -7,6 +7,7 @@
 #include <string_view>
 #include <type_traits>
 
+// clang-format off
 // The story project's enums: ENUM(type, technical name), and the values of each, counted from 0. Stored numbers are
 // never checked, so every reader must tolerate others.
 #define STORY_ENUMS(ENUM)                                                                                              \
@@ -29,39 +30,53 @@
     ENUM(AmbienceId, ambience)                                                                                         \
     ENUM(SoundEffectId, sound)
 
-#define VALUES_ArticyEnumA(V) V(Calm) V(Near) V(Tense) V(Far)
-#define VALUES_ArticyEnumB(V) V(FirstMode) V(SecondMode)
-#define VALUES_ArticyAchievementId(V)                                                                                  \
-    V(Achievement0)                                                                                                    \
-    V(Achievement1) V(Achievement2) V(Achievement3) V(Achievement4) V(Achievement5) V(Achievement6) V(Achievement7)    \
-        V(Achievement8) V(Achievement9) V(Achievement10) V(Achievement11) V(Achievement12) V(Achievement13)            \
-            V(Achievement14) V(Achievement15) V(Achievement16) V(Achievement17) V(Achievement18) V(Achievement19)      \
-                V(Achievement20) V(Achievement21) V(Achievement22) V(Achievement23) V(Achievement24) V(Achievement25)  \
-                    V(Achievement26) V(Achievement27) V(Achievement28) V(Achievement29) V(Achievement30)               \
-                        V(Achievement31) V(Achievement32) V(Achievement33) V(Achievement34) V(Achievement35)           \
-                            V(Achievement36) V(CatchZonePoked) V(DrinkServed) V(LidMoved) V(Achievement40)             \
-                                V(OrderMissed) V(RumorCompleted) V(ServedWithBase) V(Achievement44) V(Achievement45)   \
-                                    V(CatchZoneFull) V(SpecialLine) V(Achievement48)
-#define VALUES_ArticyEnumD(V) V(Round) V(Broken)
-#define VALUES_ArticyEnumE(V) V(Board) V(Rumors) V(Chart) V(Log) V(MixingItems) V(Characters) V(Collection) V(Entries)
-#define VALUES_ArticyEnumF(V) V(Start) V(Middle) V(End)
-#define VALUES_ArticyEnumG(V) V(Off) V(Hush) V(Low) V(Warm) V(Busy) V(Tight) V(Storm) V(Dawn)
-#define VALUES_ArticyEnumH(V) V(Solid) V(Dashed) V(Dotted)
-#define VALUES_ArticyEnumI(V) V(Left) V(Right)
-#define VALUES_ArticyEnumJ(V) V(Always) V(Selected) V(Never)
-#define VALUES_ArticyEnumK(V) V(Flat) V(Hatched)
-#define VALUES_ArticyEnumL(V) V(NoFact) V(Name) V(Trade) V(Home) V(Fear) V(Wish) V(Friend) V(Debt) V(Secret)
-#define VALUES_ArticyEnumM(V)                                                                                          \
+#define VALUES_ArticyEnumA(V) \
+    V(Calm) V(Near) V(Tense) V(Far)
+#define VALUES_ArticyEnumB(V) \
+    V(FirstMode) V(SecondMode)
+#define VALUES_ArticyAchievementId(V) \
+    V(Achievement0) V(Achievement1) V(Achievement2) V(Achievement3) V(Achievement4) V(Achievement5) \
+    V(Achievement6) V(Achievement7) V(Achievement8) V(Achievement9) V(Achievement10) V(Achievement11) \
+    V(Achievement12) V(Achievement13) V(Achievement14) V(Achievement15) V(Achievement16) V(Achievement17) \
+    V(Achievement18) V(Achievement19) V(Achievement20) V(Achievement21) V(Achievement22) V(Achievement23) \
+    V(Achievement24) V(Achievement25) V(Achievement26) V(Achievement27) V(Achievement28) V(Achievement29) \
+    V(Achievement30) V(Achievement31) V(Achievement32) V(Achievement33) V(Achievement34) V(Achievement35) \
+    V(Achievement36) V(CatchZonePoked) V(DrinkServed) V(LidMoved) V(Achievement40) V(OrderMissed) \
+    V(RumorCompleted) V(ServedWithBase) V(Achievement44) V(Achievement45) V(CatchZoneFull) V(SpecialLine) \
+    V(Achievement48)
+#define VALUES_ArticyEnumD(V) \
+    V(Round) V(Broken)
+#define VALUES_ArticyEnumE(V) \
+    V(Board) V(Rumors) V(Chart) V(Log) V(MixingItems) V(Characters) V(Collection) V(Entries)
+#define VALUES_ArticyEnumF(V) \
+    V(Start) V(Middle) V(End)
+#define VALUES_ArticyEnumG(V) \
+    V(Off) V(Hush) V(Low) V(Warm) V(Busy) V(Tight) V(Storm) V(Dawn)
+#define VALUES_ArticyEnumH(V) \
+    V(Solid) V(Dashed) V(Dotted)
+#define VALUES_ArticyEnumI(V) \
+    V(Left) V(Right)
+#define VALUES_ArticyEnumJ(V) \
+    V(Always) V(Selected) V(Never)
+#define VALUES_ArticyEnumK(V) \
+    V(Flat) V(Hatched)
+#define VALUES_ArticyEnumL(V) \
+    V(NoFact) V(Name) V(Trade) V(Home) V(Fear) V(Wish) V(Friend) V(Debt) V(Secret)
+#define VALUES_ArticyEnumM(V) \
     V(Silence) V(Hearth) V(Rain) V(Fiddle) V(Lullaby) V(Quarrel) V(Waltz) V(Fog) V(Feast) V(Farewell) V(Morning)
-#define VALUES_ArticyEnumN(V) V(Free) V(Locked)
-#define VALUES_ArticyIconKind(V) V(NoKind) V(Leaf) V(Feather) V(Ember) V(Pebble) V(Bread) V(Ribbon) V(AnyKind) V(Bone)
-#define VALUES_ArticyIngredientCategory(V) V(Honey) V(Thorn) V(Smoke) V(Moss) V(Salt) V(None)
-#define VALUES_AmbienceId(V) V(Fireside) V(Drizzle) V(Gale) V(Night) V(FirstLight)
-#define VALUES_SoundEffectId(V)                                                                                        \
-    V(NoSound)                                                                                                         \
-    V(DoorOpens) V(DoorCloses) V(Knock) V(GlassDown) V(Pour) V(Steps) V(Bell) V(Coins) V(Paper) V(Chair) V(Cough)      \
-        V(Laugh) V(Sigh) V(Cat) V(Thunder) V(Crackle) V(Key) V(Clock) V(Bird) V(Splash) V(Broom) V(Cork) V(Spoon)      \
-            V(Whistle) V(Snore) V(Chime)
+#define VALUES_ArticyEnumN(V) \
+    V(Free) V(Locked)
+#define VALUES_ArticyIconKind(V) \
+    V(NoKind) V(Leaf) V(Feather) V(Ember) V(Pebble) V(Bread) V(Ribbon) V(AnyKind) V(Bone)
+#define VALUES_ArticyIngredientCategory(V) \
+    V(Honey) V(Thorn) V(Smoke) V(Moss) V(Salt) V(None)
+#define VALUES_AmbienceId(V) \
+    V(Fireside) V(Drizzle) V(Gale) V(Night) V(FirstLight)
+#define VALUES_SoundEffectId(V) \
+    V(NoSound) V(DoorOpens) V(DoorCloses) V(Knock) V(GlassDown) V(Pour) V(Steps) V(Bell) V(Coins) V(Paper) \
+    V(Chair) V(Cough) V(Laugh) V(Sigh) V(Cat) V(Thunder) V(Crackle) V(Key) V(Clock) V(Bird) V(Splash) V(Broom) \
+    V(Cork) V(Spoon) V(Whistle) V(Snore) V(Chime)
+// clang-format on
 
 namespace db {
 
@@ -78,13 +93,9 @@ STORY_ENUMS(ENUM)
 #undef ENUM
 #undef VALUE
 
-struct EnumEntry {
-    int32_t number;
-    std::string_view displayName; // a text key
-};
 struct EnumDefinition {
     std::string_view technicalName;
-    std::span<const EnumEntry> entries;
+    std::span<const std::string_view> values; // by number; each is also the key of what the player reads
 };
 const EnumDefinition* findEnum(std::string_view technicalName); // null, and logged, when there is none
 

@@ -7,6 +7,7 @@
 
 // Every story variable, by namespace and in the order in which it is registered. B is a boolean, I an integer; each
 // kind is counted on its own. Stored games know a variable by its full name, so a name never changes.
+// clang-format off
 #define STORY_VARIABLES_01(B, I) \
     I(00, Address)
 #define STORY_VARIABLES_02(B, I) \
@@ -148,6 +149,8 @@
     N(01, Player) N(02, Rumors) N(03, Evening) N(04, Serving) N(05, Ottoline) N(06, Bram) N(07, Pilwick) N(08, Senna) N(09, House) \
     N(10, Weather) N(11, Board) N(12, Marrow) N(13, Ilka) N(14, Tobias) N(15, Wren) N(16, Hestor) N(17, Junia) N(18, Corvin) \
     N(19, Maud) N(20, Elric) N(21, Fennimore) N(22, Sable) N(23, Quill) N(24, Agnes) N(25, Cellar) N(26, Inn) N(27, Calendar)
+
+// clang-format on
 
 namespace db {
 

@@ -2,6 +2,7 @@
 
 #include "game/dialogue_db/ObjectTypes.h"
 #include "game/dialogue_db/Templates.h"
+#include "game/dialogue_db/ValueHolders.h"
 
 namespace db {
 

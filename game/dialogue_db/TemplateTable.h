@@ -1,5 +1,6 @@
 #pragma once
 
+// clang-format off
 // Every kind of object with a template: its number, the name in the story's files, the object type it extends, and the
 // features of its template in order.
 #define TEMPLATES(NONE, ONE, TWO) \

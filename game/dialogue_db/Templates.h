@@ -61,8 +61,7 @@ class TemplateBase {
             return copy;                                                                                               \
         }                                                                                                              \
         members                                                                                                        \
-    };                                                                                                                 \
-    struct Template##number##Holder : engine::ValueHolder<std::shared_ptr<Template##number>> {};
+    };
 #define NONE(number, name, base) TEMPLATE(number, )
 #define ONE(number, name, base, first) TEMPLATE(number, FEATURE_MEMBER(first, 0))
 #define TWO(number, name, base, first, second) TEMPLATE(number, FEATURE_MEMBER(first, 0) FEATURE_MEMBER(second, 1))
