@@ -9,6 +9,8 @@ namespace engine {
 namespace {
 // A scale of 0 flattens for good; what it hides has no place to convert back to.
 float divided(float value, float by) { return by == 0 ? 0 : value / by; }
+// Most objects are not turned at all, and this is asked thousands of times a frame.
+Vec3 turned(Quat by, Vec3 value) { return by == Quat{} ? value : by * value; }
 Vec3 divided(Vec3 value, Vec3 by) { return {divided(value.x, by.x), divided(value.y, by.y), divided(value.z, by.z)}; }
 }
 
@@ -34,7 +36,7 @@ Vec3 Transform::worldScale() const {
 
 Vec3 Transform::toWorld(Vec3 point) const {
     for (const Transform* at = this; at; at = at->parent_)
-        point = at->localPosition() + at->localRotation_ * scaled(at->localScale_, point);
+        point = at->localPosition() + turned(at->localRotation_, scaled(at->localScale_, point));
     return point;
 }
 

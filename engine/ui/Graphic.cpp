@@ -1,10 +1,20 @@
 #include "engine/ui/Graphic.h"
 
 #include "engine/render/Painter.h"
+#include "engine/system/Screen.h"
 
 #include <algorithm>
 
 namespace engine {
+
+void Canvas::awake() {
+    RectTransform* place = object().rect();
+    if (!place || (place->parent() && place->parent()->asRect())) return;
+    place->anchorMin = {0, 0};
+    place->anchorMax = {1, 1};
+    place->setSize(Screen::size());
+    place->setAnchoredPosition({0, 0});
+}
 
 Material& Graphic::material() {
     if (!own_) own_ = shared_ ? shared_->copy() : std::make_unique<Material>();

@@ -7,9 +7,15 @@ namespace engine {
 
 class Painter;
 
-class Canvas : public Component { // disabled: hidden without deactivating anything
+// Fills the screen unless it lies within another UI object. Disabled: hidden without deactivating anything.
+class Canvas : public Component {
   public:
     int order = 0;
+
+  protected:
+    void awake() override;
+
+  public:
     static constexpr auto kFields = fieldsOf(field("order", &Canvas::order));
 };
 

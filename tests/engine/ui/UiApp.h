@@ -21,7 +21,7 @@ struct UiApp : TestApp {
         boot();
         Assets::get<InputActions>("input.json")->map("Ui").enable();
         GameObject::create("Events").add<EventSystemModule>();
-        canvas = &add("Canvas", {0, 0, 1920, 1080});
+        canvas = &GameObject::createUi("Canvas");
         canvas->add<Canvas>();
         frames();
     }
