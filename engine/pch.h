@@ -18,4 +18,4 @@
 #include <utility>
 #include <vector>
 
-#include <nlohmann/json.hpp>
+#include "engine/core/Json.h"

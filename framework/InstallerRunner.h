@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/App.h"
+#include "framework/ContainerInstallers.h"
 #include "framework/InstallerBase.h"
 
 // What the engine holds of the game: the root of the state tree, from its first binding to its end.
@@ -9,7 +10,7 @@ template <class TInstaller> class InstallerRunner : public GameRoot {
   public:
     InstallerRunner() {
         auto container = engine::Container::root();
-        container->bind<ILogService, DebugLogService>();
+        FrameworkLogInstaller::Install(*container);
         root_ = container->make<TInstaller>();
         root_->Initialize(std::move(container));
     }

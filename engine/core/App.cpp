@@ -85,7 +85,7 @@ namespace App {
 
 void start(const AppConfig& config, Compose compose) {
     if (current().running) throw InvalidOperation("the program is running already");
-    Run& run = current() = Run{.config = config, .compose = std::move(compose), .running = true};
+    Run& run = current() = Run{.config = config, .compose = std::move(compose)};
     registerEngineTypes();
     Random::seed(config.seed ? config.seed : std::random_device{}());
     Files::setDataDir(config.dataDir);
@@ -96,6 +96,7 @@ void start(const AppConfig& config, Compose compose) {
     else
         detail::openHeadless(run.config.size);
     detail::openAudio(config.sound);
+    run.running = true;
     begin();
 }
 
@@ -127,29 +128,28 @@ void step(float seconds) {
     begin();
 }
 
-int run(const AppConfig& config, Compose compose) {
+void loop(const std::function<void(float)>& beforeFrame) {
     using Clock = std::chrono::steady_clock;
-    start(config, std::move(compose));
     constexpr auto shortestFrame = std::chrono::microseconds(1'000'000 / 250); // where nothing else holds the pace
     auto last = Clock::now();
     while (!quitRequested()) {
         const auto now = Clock::now();
-        step(std::chrono::duration<float>(now - last).count());
+        const float seconds = std::chrono::duration<float>(now - last).count();
         last = now;
+        if (beforeFrame) beforeFrame(seconds);
+        step(seconds);
         std::this_thread::sleep_until(now + shortestFrame);
     }
-    const int code = current().exitCode;
-    shutDown();
-    return code;
 }
 
-void shutDown() {
-    if (!current().running) return;
+int shutDown() {
+    if (!current().running) return 0;
     tearDown(true);
     detail::closeDevices();
     detail::closeAudio();
     detail::closeWindow();
     current().running = false;
+    return current().exitCode;
 }
 
 void quit(int code) {

@@ -15,7 +15,7 @@ struct AppConfig {
     std::string dataDir; // empty: the per-user data folder
     bool window = true, sound = true;
     Vec2i size{1920, 1080};
-    uint64_t seed = 0; // 0: a different run every time
+    uint64_t seed = 0;        // 0: a different run every time
     std::string projectScene; // empty: the one project.json names
 };
 
@@ -27,16 +27,16 @@ struct GameRoot {
 using Compose = std::function<std::shared_ptr<GameRoot>(Scene& project)>;
 
 namespace App {
-int run(const AppConfig& config, Compose compose); // frames until quit; gives the exit code
-void start(const AppConfig& config, Compose compose); // the parts of `run`, for tests and scripted runs
+void start(const AppConfig& config, Compose compose);
 void step(float seconds);
-void shutDown();
+void loop(const std::function<void(float seconds)>& beforeFrame = {}); // steps in real time until quit
+int shutDown();                                                        // gives the exit code
 
 void quit(int code = 0);
 bool quitRequested();
-void restart(); // back to the very start, at frame end
+void restart();                                     // back to the very start, at frame end
 void keepUntilFrameEnd(std::shared_ptr<void> kept); // for objects that may be on the call stack
-const AppConfig& config(); // of this run
+const AppConfig& config();                          // of this run
 bool headless();
 const std::string& version();
 Event<>& quitting(); // the last chance to save

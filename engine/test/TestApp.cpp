@@ -1,7 +1,7 @@
 #include "engine/test/TestApp.h"
 
+#include "engine/core/InputList.h"
 #include "engine/core/Log.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/system/Files.h"
 
@@ -12,14 +12,6 @@ namespace engine {
 
 namespace {
 constexpr float kFrame = 1.0f / 60;
-
-Vec2 onScreen(const GameObject& object) {
-    const Vec3 position = object.transform().position();
-    if (object.rect()) return position.xy();
-    const Camera* camera = Camera::main();
-    if (!camera) throw InvalidOperation("no camera shows " + object.path());
-    return camera->worldToScreen(position).xy();
-}
 }
 
 TestApp::TestApp() {
@@ -97,11 +89,11 @@ void TestApp::pointAt(Vec2 screen) {
     frames();
 }
 void TestApp::click(GameObject& object) {
-    pointAt(onScreen(object));
+    pointAt(InputList::placeOnScreen(object));
     tap("mouse/left");
 }
 void TestApp::drag(GameObject& object, Vec2 to, float seconds) {
-    const Vec2 from = onScreen(object);
+    const Vec2 from = InputList::placeOnScreen(object);
     pointAt(from);
     press("mouse/left");
     const int steps = std::max(2, int(seconds / kFrame));
@@ -119,6 +111,14 @@ void TestApp::plugPad(PadKind kind) {
 void TestApp::unplugPad() {
     Input::unplugPad();
     frames();
+}
+void TestApp::play(std::string_view inputs, float secondsAfter) {
+    InputList list(inputs, "inputs");
+    for (float time = 0; !list.done(); time += kFrame) {
+        list.feed(time);
+        frames();
+    }
+    run(secondsAfter);
 }
 void TestApp::screenshot(const std::string& png) { savePicture(png); }
 

@@ -36,6 +36,7 @@ struct TestApp : testing::Test {
     void typeText(std::string_view utf8);
     void plugPad(PadKind kind);
     void unplugPad();
+    void play(std::string_view inputs, float secondsAfter = 0); // written as for --play
     void screenshot(const std::string& png);
 
     std::vector<std::string> errors() const { return errors_; }
