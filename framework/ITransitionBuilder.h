@@ -48,9 +48,8 @@ class ITransitionBuilder {
     }
 
     template <class TSignal> ITransitionBuilder& ThenFire() {
-        return append([&](Container& container) {
-            return std::make_unique<FireSignalOperation>(container, FireSignalOperation::find<TSignal>, describeRule());
-        });
+        return fire([](Container& container) -> EventSignal* { return container.tryResolve<TSignal>(); },
+                    typeid(TSignal));
     }
     template <class TState> ITransitionBuilder& ThenChangeState() {
         return withNode([](IInstaller& node) { node.ChangeState<TState>(); });
@@ -73,7 +72,7 @@ class ITransitionBuilder {
     virtual ITransitionBuilder& on(SignalBase& (*resolve)(Container&), const std::type_info& type) = 0;
     virtual ITransitionBuilder& ifArgument(Condition condition) = 0;
     virtual ITransitionBuilder& append(const Create& create, TakeArguments takeArguments = nullptr) = 0;
-    virtual std::string describeRule() const = 0;
+    virtual ITransitionBuilder& fire(FireSignalOperation::Find find, const std::type_info& type) = 0;
 
   private:
     template <class Change> ITransitionBuilder& withNode(Change change) { return appendForNode(std::function(change)); }

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "framework/TransitionRules.h"
+#include "framework/TypeName.h"
 
 #include <algorithm>
 

@@ -1,6 +1,7 @@
 #include "framework/TransitionRules.h"
 
 #include "engine/core/Log.h"
+#include "framework/TypeName.h"
 
 #include <algorithm>
 
@@ -89,6 +90,12 @@ ITransitionBuilder& TransitionRules::append(const Create& create, TakeArguments 
 
 ITransitionBuilder& TransitionRules::ThenCancelOthers() {
     return Then([this, rule = &current()] { CancelOthers(*rule); });
+}
+
+ITransitionBuilder& TransitionRules::fire(FireSignalOperation::Find find, const std::type_info& type) {
+    current().Append(std::make_unique<FireSignalOperation>(container_, find,
+                                                           describeRule() + ": " + typeName(type) + " is not bound"));
+    return *this;
 }
 
 std::string TransitionRules::describeRule() const {

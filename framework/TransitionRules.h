@@ -28,7 +28,8 @@ class TransitionRules final : public ITransitionBuilder {
     ITransitionBuilder& on(SignalBase& (*resolve)(Container&), const std::type_info& type) override;
     ITransitionBuilder& ifArgument(Condition condition) override;
     ITransitionBuilder& append(const Create& create, TakeArguments takeArguments) override;
-    std::string describeRule() const override;
+    ITransitionBuilder& fire(FireSignalOperation::Find find, const std::type_info& type) override;
+    std::string describeRule() const;
     TransitionRule& current();
     void onSignal(SignalRules& declared);
     template <class F> void forEachRule(F&& visit);

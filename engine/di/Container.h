@@ -44,7 +44,7 @@ class Container : public std::enable_shared_from_this<Container> {
         Container* owner = nullptr;
         std::string_view contract, concrete;
         detail::ContractKey concreteKey = nullptr;
-        std::function<std::shared_ptr<void>(Container&)> create; // gives a pointer to the contract's type
+        std::shared_ptr<void> (*create)(Container&) = nullptr; // gives a pointer to the contract's type
         std::shared_ptr<void> made;
         void* instance = nullptr;
         bool isCached = false, isSingle = false, beingMade = false;
@@ -63,7 +63,7 @@ class Container : public std::enable_shared_from_this<Container> {
     template <class T> std::unique_ptr<T> make();
     template <class C> bool has() const; // here or above
 
-    void inject(Component& component);  // calls its inject(…), if it has one
+    void inject(Component& component);   // calls its inject(…), if it has one
     void injectTree(GameObject& object); // every component below, inactive ones too
     Ref<GameObject> instantiate(const Prefab& prefab, Transform* parent = nullptr);
 

@@ -6,15 +6,13 @@ namespace detail {
 
 template <class Self> struct CountingProbe {
     template <class T>
-        requires(!std::is_same_v<std::remove_cv_t<T>, Self>)
-    constexpr operator T&() const;
+    requires(!std::is_same_v<std::remove_cv_t<T>, Self>) constexpr operator T&() const;
 };
 
 template <class Self> struct ResolvingProbe {
     Container& container;
     template <class T>
-        requires(!std::is_same_v<std::remove_cv_t<T>, Self>)
-    operator T&() const {
+    requires(!std::is_same_v<std::remove_cv_t<T>, Self>) operator T&() const {
         return container.resolve<std::remove_cv_t<T>>();
     }
 };
@@ -25,20 +23,27 @@ template <class T, size_t... I> constexpr bool takesProbes(std::index_sequence<I
 
 template <class T, size_t N = 0> constexpr size_t parameterCount() {
     static_assert(N <= 40, "no constructor that takes only references");
-    if constexpr (std::is_aggregate_v<T>) return 0;
-    else if constexpr (takesProbes<T>(std::make_index_sequence<N>{})) return N;
-    else return parameterCount<T, N + 1>();
+    if constexpr (std::is_aggregate_v<T>)
+        return 0;
+    else if constexpr (takesProbes<T>(std::make_index_sequence<N>{}))
+        return N;
+    else
+        return parameterCount<T, N + 1>();
 }
 
-template <class T, size_t... I> std::unique_ptr<T> construct(Container& container, std::index_sequence<I...>) {
+template <class T, size_t... I> T* construct(Container& container, std::index_sequence<I...>) {
     // Braces: parameters are resolved left to right.
-    return std::unique_ptr<T>(new T{(static_cast<void>(I), ResolvingProbe<T>{container})...});
+    return new T{(static_cast<void>(I), ResolvingProbe<T>{container})...};
+}
+
+inline std::shared_ptr<void> own(void* object, void* contract, void (*destroy)(void*)) {
+    return {std::shared_ptr<void>(object, destroy), contract};
 }
 
 }
 
 template <class T> std::unique_ptr<T> Container::make() {
-    return detail::construct<T>(*this, std::make_index_sequence<detail::parameterCount<T>()>{});
+    return std::unique_ptr<T>(detail::construct<T>(*this, std::make_index_sequence<detail::parameterCount<T>()>{}));
 }
 
 template <class C, class T> Container::Binding& Container::bind() {
@@ -46,7 +51,13 @@ template <class C, class T> Container::Binding& Container::bind() {
     binding.concrete = detail::contractName<T>();
     binding.concreteKey = &detail::contractKey<T>;
     binding.create = [](Container& container) -> std::shared_ptr<void> {
-        return std::shared_ptr<C>(std::shared_ptr<T>(container.make<T>()));
+        T* made = detail::construct<T>(container, std::make_index_sequence<detail::parameterCount<T>()>{});
+        if constexpr (requires { made->weak_from_this(); }) {
+            return std::shared_ptr<C>(std::shared_ptr<T>(made));
+        } else {
+            // Half the compile time of a shared_ptr<T>, which counts with hundreds of signals and services.
+            return detail::own(made, static_cast<C*>(made), [](void* object) { delete static_cast<T*>(object); });
+        }
     };
     return binding;
 }

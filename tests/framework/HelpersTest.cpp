@@ -1,6 +1,8 @@
 #include "engine/test/TestApp.h"
 #include "engine/time/Timers.h"
 #include "framework/ChannelLogger.h"
+#include "framework/ContainerInstallers.h"
+#include "framework/InputStreams.h"
 #include "framework/LocalizationTable.h"
 #include "framework/SharedValue.h"
 #include "framework/StreamModifier.h"
@@ -70,6 +72,43 @@ TEST_F(HelpersTest, SharedHoldersNameWhatIsPresent) {
     EXPECT_THROW(value.Is(*first), NullReference);
     value.Set(second);
     EXPECT_TRUE(value.Is(*second));
+}
+
+struct PairKeeper : IPairSink {
+    std::string kept;
+    void Accept(const std::any& value, const std::string& text) override {
+        kept = std::any_cast<std::string>(value) + text;
+    }
+};
+struct Mark : ISinkText {
+    std::string Text() const override { return "!"; }
+};
+
+TEST_F(HelpersTest, CombinedSinkAddsTheProvidedText) {
+    auto container = Container::root();
+    CombinedSinkInstaller::Install(*container);
+    container->bind<ISinkText, Mark>();
+    PairKeeper keeper;
+    BindInstanceAs<IPairSink>(*container, keeper);
+    container->resolve<ICombinedSink>().Accept(std::string("cheers"));
+    EXPECT_EQ(keeper.kept, "cheers!");
+}
+
+TEST_F(HelpersTest, EveryKeyThatGoesDownIsToldOnceLowestFirst) {
+    boot();
+    sig::KeyPressedSignal pressed;
+    std::vector<KeyCode> keys;
+    auto listening = pressed.AddListener([&](KeyCode key) { keys.push_back(key); });
+    auto presenter = std::make_shared<KeyPressPresenter>(pressed);
+    auto& view = GameObject::create("Keys").add<KeyPressView>();
+    presenter->SetView(view);
+    view.Keep(presenter);
+    presenter->Initialize();
+    frames();
+    Input::feedButton("keyboard/b", true);
+    Input::feedButton("keyboard/a", true);
+    frames(3);
+    EXPECT_THAT(keys, testing::ElementsAre(KeyCode(97), KeyCode(98)));
 }
 
 }

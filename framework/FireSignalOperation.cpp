@@ -1,0 +1,7 @@
+#include "framework/FireSignalOperation.h"
+
+void FireSignalOperation::OnExecute() {
+    EventSignal* signal = find_(container_);
+    if (!signal) throw InvalidOperation(missing_);
+    signal->Fire();
+}
