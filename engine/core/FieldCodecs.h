@@ -7,27 +7,35 @@ namespace engine {
 
 template <> struct FieldCodec<bool> {
     static void read(const Json& json, bool& value, FieldReader& reader) {
-        if (json.is_boolean()) value = json.get<bool>();
-        else reader.error("expected true or false");
+        if (json.is_boolean())
+            value = json.get<bool>();
+        else
+            reader.error("expected true or false");
     }
 };
 
 template <class T> struct FieldCodec<T, std::enable_if_t<std::is_arithmetic_v<T> && !std::is_same_v<T, bool>>> {
     static void read(const Json& json, T& value, FieldReader& reader) {
         if constexpr (std::is_floating_point_v<T>) {
-            if (json.is_number()) value = json.get<T>();
-            else reader.error("expected a number");
+            if (json.is_number())
+                value = json.get<T>();
+            else
+                reader.error("expected a number");
         } else {
-            if (json.is_number_integer()) value = json.get<T>();
-            else reader.error("expected a whole number");
+            if (json.is_number_integer())
+                value = json.get<T>();
+            else
+                reader.error("expected a whole number");
         }
     }
 };
 
 template <> struct FieldCodec<std::string> {
     static void read(const Json& json, std::string& value, FieldReader& reader) {
-        if (json.is_string()) value = json.get<std::string>();
-        else reader.error("expected a text");
+        if (json.is_string())
+            value = json.get<std::string>();
+        else
+            reader.error("expected a text");
     }
 };
 
@@ -57,26 +65,22 @@ namespace detail {
 // Reads the numbers of an array into the places given.
 void readNumbers(const Json& json, std::span<float* const> numbers, size_t needed, FieldReader& reader);
 }
-template <> struct FieldCodec<Vec2> {
-    static void read(const Json& json, Vec2& v, FieldReader& reader);
-};
-template <> struct FieldCodec<Vec2i> {
-    static void read(const Json& json, Vec2i& v, FieldReader& reader);
-};
+template <> struct FieldCodec<Vec2> { static void read(const Json& json, Vec2& v, FieldReader& reader); };
+template <> struct FieldCodec<Vec2i> { static void read(const Json& json, Vec2i& v, FieldReader& reader); };
 template <> struct FieldCodec<Vec3> { // a third number is optional
     static void read(const Json& json, Vec3& v, FieldReader& reader);
 };
-template <> struct FieldCodec<Rect> {
-    static void read(const Json& json, Rect& v, FieldReader& reader);
-};
+template <> struct FieldCodec<Rect> { static void read(const Json& json, Rect& v, FieldReader& reader); };
 template <> struct FieldCodec<Color> { // "#rrggbb", "#rrggbbaa" or numbers
     static void read(const Json& json, Color& v, FieldReader& reader);
 };
 
 template <class T> struct FieldCodec<std::optional<T>> {
     static void read(const Json& json, std::optional<T>& value, FieldReader& reader) {
-        if (json.is_null()) value.reset();
-        else readField(json, value.emplace(), reader);
+        if (json.is_null())
+            value.reset();
+        else
+            readField(json, value.emplace(), reader);
     }
 };
 
@@ -142,24 +146,24 @@ template <class T> struct FieldCodec<Ref<T>> {
         }
     }
     static T* partOf(GameObject& object) {
-        if constexpr (std::is_same_v<T, GameObject>) return &object;
-        else return object.get<T>();
+        if constexpr (std::is_same_v<T, GameObject>)
+            return &object;
+        else
+            return object.get<T>();
     }
 };
 
 namespace detail {
 template <class T> bool readMember(std::string_view key, const Json& json, T& value, FieldReader& reader) {
     using Table = std::remove_cvref_t<decltype(T::kFields)>;
-    const bool found = std::apply(
-        [&](auto&... fields) {
-            auto tryOne = [&](auto& field) {
-                if (key != field.name) return false;
-                readField(json, value.*field.member, reader);
-                return true;
-            };
-            return (tryOne(fields) || ...);
-        },
-        T::kFields.fields);
+    const bool found = T::kFields.fields.apply([&](auto&... fields) {
+        auto tryOne = [&](auto& field) {
+            if (key != field.name) return false;
+            readField(json, value.*field.member, reader);
+            return true;
+        };
+        return (tryOne(fields) || ...);
+    });
     if (found) return true;
     if constexpr (!std::is_void_v<typename Table::BaseType>)
         return readMember<typename Table::BaseType>(key, json, value, reader);

@@ -3,6 +3,7 @@
 #include "engine/core/GameObject.h"
 #include "engine/core/Json.h"
 #include "engine/core/Math.h"
+#include "engine/core/Members.h"
 
 #include <array>
 #include <charconv>
@@ -39,10 +40,10 @@ template <class C, class... A> constexpr Method<C, A...> method(const char* name
 
 template <class Base, class... F> struct FieldTable {
     using BaseType = Base;
-    std::tuple<F...> fields;
+    Members<F...> fields;
 };
 template <class Base = void, class... F> constexpr FieldTable<Base, F...> fieldsOf(F... fields) {
-    return {std::tuple{fields...}};
+    return {Members<F...>(fields...)};
 }
 
 // Reads one file. Errors name the file and the place in it; the rest of the file is still read.
@@ -86,10 +87,14 @@ template <class T> void readField(const Json& json, T& value, FieldReader& reade
 
 // Enums that files write by name: constexpr std::array<std::string_view, N> enumNames(E), found by its argument.
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E e) { enumNames(e); };
+concept NamedEnum = std::is_enum_v<E> && requires(E e) {
+    enumNames(e);
+};
 
 template <class T>
-concept HasFields = requires { T::kFields; };
+concept HasFields = requires {
+    T::kFields;
+};
 
 namespace detail {
 template <class T> void readMembers(const Json& json, T& value, FieldReader& reader, bool strict = true);
@@ -113,8 +118,8 @@ struct TypeInfo {
     std::string_view name; // simple class name, as written in files
     std::type_index type = typeid(void);
     std::function<std::unique_ptr<Object>()> create;
-    std::vector<FieldInfo> fields;   // those of its bases too
-    std::vector<MethodInfo> methods; // those of its bases too
+    std::vector<FieldInfo> fields;                   // those of its bases too
+    std::vector<MethodInfo> methods;                 // those of its bases too
     std::function<void(Object&, Container&)> inject; // empty when it has no inject()
 
     const FieldInfo* field(std::string_view name) const;

@@ -2,7 +2,9 @@
 
 #include "engine/core/Math.h"
 
+#include <functional>
 #include <deque>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>

@@ -2,8 +2,8 @@
 
 // The library's literal operator makes every file compile a whole parser, two seconds each. Nobody uses it, so its body
 // becomes a template that is never made.
-#define _json(text, size) \
-    _json(text, size);    \
+#define _json(text, size)                                                                                              \
+    _json(text, size);                                                                                                 \
     template <class> nlohmann::json notInstantiated(text, size)
 #include <nlohmann/json.hpp>
 #undef _json

@@ -93,6 +93,7 @@ std::string findContent(const std::string& wanted) {
 int play(const Options& options, Compose compose) {
     InputList inputs;
     if (!options.play.empty()) inputs = InputList::read(options.play);
+    const int errorsBefore = Log::errorCount();
     float time = 0;
     auto beforeFrame = [&](float seconds) {
         if (options.seconds ? time >= *options.seconds - kFrame / 2 : !options.app.window && inputs.done())
@@ -109,7 +110,7 @@ int play(const Options& options, Compose compose) {
     }
     if (!options.picture.empty()) savePicture(options.picture);
     const int code = App::shutDown();
-    return !options.app.window && Log::errorCount() ? 1 : code;
+    return !options.app.window && Log::errorCount() > errorsBefore ? 1 : code;
 }
 
 }

@@ -9,29 +9,29 @@ namespace engine {
 namespace detail {
 
 template <class T, class Table> void collectFields(const Table& table, std::vector<FieldInfo>& out) {
-    if constexpr (!std::is_void_v<typename Table::BaseType>)
-        collectFields<T>(Table::BaseType::kFields, out);
-    std::apply(
-        [&](auto... fields) {
-            (out.push_back({fields.name,
-                            [member = fields.member](Object& object, const Json& json, FieldReader& reader) {
-                                readField(json, dynamic_cast<T&>(object).*member, reader);
-                            },
-                            [member = fields.member](Object& object, float number) {
-                                auto& value = dynamic_cast<T&>(object).*member;
-                                using Value = std::remove_cvref_t<decltype(value)>;
-                                if constexpr (std::is_arithmetic_v<Value>) value = Value(number);
-                                return std::is_arithmetic_v<Value>;
-                            }}),
-             ...);
-        },
-        table.fields);
+    if constexpr (!std::is_void_v<typename Table::BaseType>) collectFields<T>(Table::BaseType::kFields, out);
+    table.fields.apply([&](auto... fields) {
+        (out.push_back({fields.name,
+                        [member = fields.member](Object& object, const Json& json, FieldReader& reader) {
+                            readField(json, dynamic_cast<T&>(object).*member, reader);
+                        },
+                        [member = fields.member](Object& object, float number) {
+                            auto& value = dynamic_cast<T&>(object).*member;
+                            using Value = std::remove_cvref_t<decltype(value)>;
+                            if constexpr (std::is_arithmetic_v<Value>) value = Value(number);
+                            return std::is_arithmetic_v<Value>;
+                        }}),
+         ...);
+    });
 }
 
 template <class T> T argumentFrom(const Json& json) {
-    if constexpr (std::is_same_v<T, bool>) return json.is_boolean() ? json.get<bool>() : json.is_number() && json != 0;
-    else if constexpr (std::is_arithmetic_v<T>) return json.is_number() ? json.get<T>() : T{};
-    else return json.is_string() ? json.get<std::string>() : std::string();
+    if constexpr (std::is_same_v<T, bool>)
+        return json.is_boolean() ? json.get<bool>() : json.is_number() && json != 0;
+    else if constexpr (std::is_arithmetic_v<T>)
+        return json.is_number() ? json.get<T>() : T{};
+    else
+        return json.is_string() ? json.get<std::string>() : std::string();
 }
 
 template <class C, class... A> MethodInfo describe(Method<C, A...> bound) {
@@ -65,7 +65,8 @@ template <class... T> void registerTypes() {
         TypeInfo info;
         info.name = simpleName<One>();
         info.type = typeid(One);
-        if constexpr (!std::is_abstract_v<One>) info.create = [] { return std::unique_ptr<Object>(std::make_unique<One>()); };
+        if constexpr (!std::is_abstract_v<One>)
+            info.create = [] { return std::unique_ptr<Object>(std::make_unique<One>()); };
         if constexpr (HasFields<One>) detail::collectFields<One>(One::kFields, info.fields);
         detail::collectMethods<One>(info.methods);
         if constexpr (requires { &One::inject; }) info.inject = detail::injector(&One::inject);
