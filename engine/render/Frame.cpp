@@ -11,8 +11,6 @@
 
 namespace engine {
 
-[[gnu::weak]] void detail::drawUi(Painter&) {} // TEMP
-
 namespace {
 
 // Gathers a frame for whatever shows it.

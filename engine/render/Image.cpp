@@ -19,46 +19,43 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-// `pixels` holds straight colours, 0xAARRGGBB.
-void multiplyByAlpha(Pixmap& map) {
-    map.opaque = true;
-    for (uint32_t& pixel : map.pixels) {
-        const uint32_t alpha = pixel >> 24;
-        if (alpha == 255) continue;
-        map.opaque = false;
-        const uint32_t redBlue = (pixel & 0xff00ff) * alpha + 0x800080;
-        const uint32_t green = (pixel >> 8 & 0xff) * alpha + 0x80;
-        pixel = alpha << 24 | ((redBlue + (redBlue >> 8 & 0xff00ff)) >> 8 & 0xff00ff) |
-                ((green + (green >> 8)) >> 8 & 0xff) << 8;
+// Takes over pixels of straight red, green, blue, alpha.
+void convert(Pixmap& map, uint32_t* to, const uint8_t* rgba, int count) {
+    for (uint32_t* end = to + count; to != end; ++to, rgba += 4) {
+        const uint32_t alpha = rgba[3];
+        auto channel = [=](uint32_t value) {
+            value = value * alpha + 0x80;
+            return (value + (value >> 8)) >> 8;
+        };
+        *to = alpha << 24 | channel(rgba[0]) << 16 | channel(rgba[1]) << 8 | channel(rgba[2]);
+        map.opaque &= alpha == 255;
     }
+}
+
+Pixmap sized(int width, int height) {
+    return {width, height, true, std::vector<uint32_t>(size_t(width) * size_t(height))};
 }
 
 }
 
 Pixmap Pixmap::readPng(const std::string& file) {
-    const Surface read(IMG_Load(file.c_str()));
-    const Surface converted(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr);
-    if (!converted) {
+    Surface surface(IMG_Load(file.c_str()));
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!surface) {
         Log::error("cannot read the picture " + file + ": " + IMG_GetError());
         return {};
     }
-    Pixmap map{converted->w, converted->h, false, std::vector<uint32_t>(size_t(converted->w) * size_t(converted->h))};
-    for (int y = 0; y < map.height; ++y) {
-        const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(converted->pixels) +
-                                                            ptrdiff_t(y) * converted->pitch);
-        std::copy(row, row + map.width, map.pixels.begin() + ptrdiff_t(y) * map.width);
-    }
-    multiplyByAlpha(map);
+    Pixmap map = sized(surface->w, surface->h);
+    for (int y = 0; y < map.height; ++y)
+        convert(map, &map.pixels[size_t(y) * size_t(map.width)],
+                static_cast<const uint8_t*>(surface->pixels) + ptrdiff_t(y) * surface->pitch, map.width);
     return map;
 }
 
 Pixmap Pixmap::fromRgba(int width, int height, const uint8_t* rgba) {
-    Pixmap map{width, height, false, std::vector<uint32_t>(size_t(width) * size_t(height))};
-    for (uint32_t& pixel : map.pixels) {
-        pixel = uint32_t(rgba[3]) << 24 | uint32_t(rgba[0]) << 16 | uint32_t(rgba[1]) << 8 | rgba[2];
-        rgba += 4;
-    }
-    multiplyByAlpha(map);
+    Pixmap map = sized(width, height);
+    convert(map, map.pixels.data(), rgba, width * height);
     return map;
 }
 

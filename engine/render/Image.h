@@ -53,7 +53,8 @@ template <class F> void inParallel(int count, F&& job) {
     auto work = [&] {
         for (int i = next++; i < count; i = next++) job(i);
     };
-    const int helpers = std::min(count, int(std::thread::hardware_concurrency())) - 1;
+    static const int processors = int(std::thread::hardware_concurrency()); // asking takes long
+    const int helpers = std::min(count, processors) - 1;
     std::vector<std::jthread> threads;
     for (int i = 0; i < helpers; ++i) threads.emplace_back(work);
     work();

@@ -1,6 +1,8 @@
 #include "engine/render/Target.h"
 
+#include <array>
 #include <cstring>
+#include <utility>
 
 // The innermost loops of every frame: unoptimised they would make debug builds unplayable.
 #pragma GCC optimize("O3")
@@ -259,7 +261,8 @@ const Pixmap& SoftwareTarget::draw(const Frame& frame) {
 
     struct Work {
         SDL_Rect area;
-        size_t first = 0; // batches before it are hidden
+        size_t first = 0;     // batches before it are hidden
+        bool covered = false; // by that one
     };
     std::vector<Work> work;
     for (int i = 0; i < columns * rows; ++i) {
@@ -270,6 +273,7 @@ const Pixmap& SoftwareTarget::draw(const Frame& frame) {
             if (!SDL_HasIntersection(&batches[b].bounds, &tile.area)) continue;
             if (batches[b].solid && contains(batches[b].bounds, tile.area)) {
                 tile.first = b;
+                tile.covered = true;
                 hash = 1;
             }
             hash = hashed(&batches[b].hash, sizeof hash, hash);
@@ -279,7 +283,7 @@ const Pixmap& SoftwareTarget::draw(const Frame& frame) {
 
     inParallel(int(work.size()), [&](int i) {
         const Work& tile = work[size_t(i)];
-        for (int y = tile.area.y; y < tile.area.y + tile.area.h; ++y)
+        for (int y = tile.area.y; !tile.covered && y < tile.area.y + tile.area.h; ++y)
             std::fill_n(&picture_.pixels[size_t(y) * size_t(picture_.width) + size_t(tile.area.x)], tile.area.w,
                         kBlack);
         for (size_t b = tile.first; b < batches.size(); ++b) {

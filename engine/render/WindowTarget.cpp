@@ -3,8 +3,10 @@
 #include "engine/render/Target.h"
 
 #include <SDL.h>
+#include <utility>
 
 #include <chrono>
+#include <filesystem>
 #include <string_view>
 #include <thread>
 
@@ -41,7 +43,13 @@ bool imitated() {
     return false;
 }
 
+bool hasGraphicsCard() {
+    std::error_code unreadable;
+    return std::filesystem::exists("/dev/dri", unreadable) || std::filesystem::exists("/dev/nvidiactl", unreadable);
+}
+
 SDL_Renderer* createRenderer(SDL_Window* window) {
+    if (!hasGraphicsCard()) return nullptr; // trying would cost most of the start
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
     if (!renderer) return nullptr;
