@@ -1,0 +1,76 @@
+#include "game/camera/MainCameraPresenter.h"
+
+#include "engine/core/Log.h"
+#include "game/config/GameConfig.h"
+#include "game/persistence/ISaveService.h"
+
+void MainCameraPresenter::Initialize() {
+    current_.Set(Shared<MainCameraPresenter>(this));
+    Subscriptions += screenEntered_.AddListener([this](ScreenId screen) { onScreenEntered(screen); });
+    Subscriptions += shake_.AddListener([this](float strength, float seconds) { View->Shake(strength, seconds); });
+}
+
+void MainCameraPresenter::OnDispose() {
+    if (current_.Value().get() == this) current_.Clear();
+}
+
+// The title and the inn have depth; all other screens are flat.
+void MainCameraPresenter::onScreenEntered(ScreenId screen) {
+    View->CancelShake();
+    View->SetPerspective(screen == ScreenId::Title || screen == ScreenId::Inn);
+    View->SetFieldOfView(screen == ScreenId::Title ? GameConfig::instance().FirstScreenFieldOfView : 0);
+}
+
+Tween MainCameraPresenter::MoveCameraTo(CameraPlace place) {
+    cancelMove();
+    View->CancelShake();
+    GameObject& camera = View->object();
+    const float seconds = GameConfig::instance().CameraMoveTime;
+    move_ = {Tweens::moveZ(camera, place.Framing.x, seconds), Tweens::moveY(camera, place.Framing.y, seconds),
+             Tweens::moveX(camera, place.X, seconds)};
+    for (Tween& tween : move_) tween.ease(Ease::InOutCubic);
+    return move_.back();
+}
+
+void MainCameraPresenter::PlaceCamera(CameraPlace place) {
+    cancelMove();
+    View->CancelShake();
+    View->transform().setPosition({place.X, place.Framing.y, place.Framing.x});
+}
+
+void MainCameraPresenter::cancelMove() {
+    for (Tween& tween : move_) tween.cancel();
+}
+
+CameraPlace MainCameraPresenter::ComputeGroupFraming() const {
+    const GameConfig& config = GameConfig::instance();
+    const std::vector<int32_t>& seats = config.FramingSlotOrder;
+    float minX = std::numeric_limits<float>::infinity(), maxX = -minX;
+    int leftmost = 3, rightmost = 0, count = 0;
+    for (const VisitorEntry& visitor : saves_.GameState().Visitors) {
+        if (!visitor.InFocus) continue;
+        const auto character = present_.Find([&](auto& one) { return FixedString64(one.Id()) == visitor.CharacterId; });
+        if (!character) continue;
+        ++count;
+        minX = std::min(minX, character->Position().x);
+        maxX = std::max(maxX, character->Position().x);
+        const auto seat = std::find(seats.begin(), seats.end(), visitor.SeatIndex);
+        const int place = seat == seats.end() ? -1 : int(seat - seats.begin());
+        leftmost = std::min(leftmost, place);
+        rightmost = std::max(rightmost, place);
+    }
+    if (count == 0) return {0, config.DefaultCameraFraming};
+
+    const float middle = (minX + maxX) / 2;
+    if (count == 1) return {middle, config.SingleCameraFraming};
+    if (count >= 4) return {middle, config.WideCameraFraming};
+    switch (const int width = std::max(count, rightmost - leftmost + 1)) {
+    case 2:
+        return {middle, config.PairCameraFraming};
+    case 3:
+        return {middle, config.TrioCameraFraming};
+    default:
+        if (width > 4) Log::error("no camera framing for a group " + std::to_string(width) + " seats wide");
+        return {middle, config.WideCameraFraming};
+    }
+}

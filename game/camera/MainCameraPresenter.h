@@ -1,0 +1,44 @@
+#pragma once
+
+#include "framework/Presenter.h"
+#include "framework/SharedValue.h"
+#include "game/camera/ViewportFitter.h"
+#include "game/inn/ISceneCharacter.h"
+#include "game/signals/FaderSignals.h"
+#include "game/signals/ScreenSignals.h"
+
+class ISaveService;
+struct VisitorEntry;
+
+// Where the camera stands: x, and (depth, height).
+struct CameraPlace {
+    float X = 0;
+    Vec2 Framing;
+};
+
+class MainCameraPresenter : public Presenter<ViewportFitter> {
+  public:
+    MainCameraPresenter(ISaveService& saves, SharedValue<MainCameraPresenter>& current,
+                        SharedList<ISceneCharacter>& present, sig::ScreenEnteredSignal& screenEntered,
+                        sig::CameraShakeSignal& shake)
+        : saves_(saves), current_(current), present_(present), screenEntered_(screenEntered), shake_(shake) {}
+    void Initialize() override;
+
+    Tween MoveCameraTo(CameraPlace place); // a new move or placement replaces it
+    void PlaceCamera(CameraPlace place);
+    CameraPlace ComputeGroupFraming() const; // frames the visitors in focus; the default place when nobody is
+
+  protected:
+    void OnDispose() override;
+
+  private:
+    void onScreenEntered(ScreenId screen);
+    void cancelMove();
+
+    ISaveService& saves_;
+    SharedValue<MainCameraPresenter>& current_;
+    SharedList<ISceneCharacter>& present_;
+    sig::ScreenEnteredSignal& screenEntered_;
+    sig::CameraShakeSignal& shake_;
+    std::array<Tween, 3> move_;
+};

@@ -1,0 +1,3 @@
+#pragma once
+
+void registerGameTypes(); // every view and asset that the game's files may name

@@ -1,0 +1,101 @@
+#include "game/composition/MainInstaller.h"
+
+#include "game/achievements/AchievementOperations.h"
+#include "game/achievements/SteamAchievementService.h"
+#include "game/audio/AudioOperations.h"
+#include "game/audio/AudioParameterModel.h"
+#include "game/audio/AudioService.h"
+#include "game/audio/SignalSoundView.h"
+#include "game/audio/SoundEmitterView.h"
+#include "game/camera/CameraOperations.h"
+#include "game/camera/MainCameraPresenter.h"
+#include "game/composition/SceneOperations.h"
+#include "game/composition/StartupOperations.h"
+#include "game/composition/TitleScreenInstaller.h"
+#include "game/dialogue_db/StoryDatabase.h"
+#include "game/input/InputDeviceManager.h"
+#include "game/input/InputMapSteps.h"
+#include "game/input/LoadInputIconDatabaseStep.h"
+#include "game/input/PromptIconView.h"
+#include "game/menus/FlowButtonView.h"
+#include "game/menus/FocusGroupView.h"
+#include "game/menus/ScreenFaderPresenter.h"
+#include "game/persistence/GameModeProvider.h"
+#include "game/persistence/SaveOperations.h"
+#include "game/persistence/SaveService.h"
+#include "game/persistence/StoryStages.h"
+#include "game/persistence/storage/FileStorage.h"
+#include "game/persistence/storage/PersistentDataService.h"
+
+void MainInstaller::InstallBindings() {
+    bindSignals();
+    bindServices();
+    bindPresenters();
+    declareRules();
+}
+
+void MainInstaller::bindSignals() {
+    using namespace sig;
+    BindSingle<ScreenSignal, ScreenEnteredSignal, AppStateChangingSignal, AppStateChangedSignal>();
+    BindSingle<FlowRequested, NewGameStarted, OpenForLoading, PromptStyleSignal, LanguageChanged, AchievementSignal>();
+    BindSingle<ScreenFadeRequested, TransitionFinished, CaptionTransitionRequested, ScreenCovered, BlankCoverRequested,
+               SlowBlankRequested, WhiteFadeRequested, TintBlackRequested, CameraShakeSignal>();
+    BindSingle<EveningEndedSignal>();
+}
+
+void MainInstaller::bindServices() {
+    db::useStory("story");
+    BindInstance<IFileStorageSettings>(FileStorageSettings::instance());
+    Bind<IStorage, FileStorage>().single();
+    Bind<IPersistentDataService, PersistentDataService>().single();
+    Bind<IStoryStages, StoryStages>().single();
+    Bind<ISaveService, SaveService>().single();
+    Bind<IGameModeProvider, GameModeProvider>().single();
+
+    Bind<IAudioEventTracker, AudioEventTracker>().single();
+    Bind<IAudioService, AudioService>().single();
+    Bind<IAudioParameterModel, AudioParameterModel>().single();
+    Bind<IAppStateService, InputDeviceManager>().single();
+    Bind<IAchievementService, SteamAchievementService>().single();
+
+    BindSingle<SharedValue<MainCameraPresenter>, SharedList<ISceneCharacter>, SharedValue<TimedCaption>>();
+}
+
+void MainInstaller::bindPresenters() {
+    BindPresenters<Pair<MainCameraPresenter, ViewportFitter>, Pair<FlowButtonPresenter, FlowButtonView>,
+                   Pair<ScreenFaderPresenter, ScreenFaderView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
+                   Pair<SignalSoundPresenter, SignalSoundView>, Pair<FocusGroupPresenter, FocusGroupView>,
+                   Pair<PromptIconPresenter, PromptIconView>,
+                   Pair<ToggleSoundEmitterPresenter, ToggleSoundEmitterView>>();
+}
+
+void MainInstaller::declareRules() {
+    On<sig::InstallerInitializedSignal>()
+        .Then<LogOperation>("the game begins")
+        .Then<AchievementStartupOperation>()
+        .Then<AchievementReconcileCommand>()
+        .Then<EventSystemSpawner>()
+        .Then<InitializeSaveServiceCommand>()
+        .Then<ProfileLoadTrigger>()
+        .Then<PreloadConfigAssets>()
+        .Then<LoadInputIconDatabaseStep>()
+        .Then<SettingsApplier>()
+        .Then<BindSceneViewsOperation>()
+        .Then<ShowScreenOperation>(ScreenId::Title)
+        .Then<DisableAllActionMapsStep>();
+
+    On<sig::ScreenSignal>()
+        .If(lastIsNot(ScreenId::Title))
+        .Then<DisableAllActionMapsStep>()
+        .Then<StopEventBOperation>()
+        .Then<WaitOperation>(0.5f)
+        .Then<AdditiveSceneLoader>();
+    On<sig::ScreenSignal>()
+        .If(lastIs(ScreenId::Title))
+        .Then<StopEventBOperation>()
+        .Then<WaitOperation>(2.0f)
+        .Then<AdditiveSceneLoader>();
+
+    On<sig::ScreenEnteredSignal>().Then<AchievementReconcileCommand>().Then<ScreenIdStamp>();
+    On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Title)).ThenChangeState<TitleScreenInstaller>();
+}

@@ -1,0 +1,31 @@
+#include "game/composition/SceneOperations.h"
+
+#include "engine/core/Log.h"
+#include "game/composition/SceneCatalogue.h"
+
+void AdditiveSceneLoader::OnExecute() {
+    const ScreenId screen = RequestedScreen;
+    if (requests_.GetLastArgument<ScreenId>() != screen) return; // another one has been asked for while this waited
+
+    const std::string* path = SceneCatalogue::instance().Find(screen);
+    if (!path) {
+        Log::error("no scene for screen " + std::to_string(int(screen)));
+        return backToTitle(screen);
+    }
+    Scenes::load(*path).onDone([this, screen, request = requests_.DispatchCount](Load<Scene>& load) {
+        const bool isOutdated = requests_.DispatchCount != request;
+        if (isOutdated && load.ok()) Scenes::unload(*load.result());
+        if (isOutdated) return;
+        if (!load.ok()) return backToTitle(screen); // the engine has said why
+        Scenes::setActive(*load.result());
+        entered_.Fire(screen);
+    });
+}
+
+void AdditiveSceneLoader::backToTitle(ScreenId from) {
+    if (from != ScreenId::Title) requests_.Fire(ScreenId::Title);
+}
+
+void UnloadActiveSceneStep::OnExecute() {
+    if (scene_ && scene_ != &Scenes::project()) Scenes::unload(*scene_);
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "framework/IInstaller.h"
+#include "framework/OneShotOperation.h"
+#include "game/signals/ScreenSignals.h"
+
+// Going from one screen's scene to the next.
+
+class ShowScreenOperation : public Operation<ScreenId> {
+  public:
+    explicit ShowScreenOperation(sig::ScreenSignal& requests) : requests_(requests) {}
+
+  protected:
+    void OnExecute(ScreenId screen) override { requests_.Fire(screen); }
+
+  private:
+    sig::ScreenSignal& requests_;
+};
+
+// Loads the requested screen's scene beside the others, makes it the active one and announces the screen. Only the
+// latest request counts: whatever is loaded for an older one goes again unannounced. Where there is no scene, the
+// player gets back to the title.
+class AdditiveSceneLoader : public Operation<> {
+  public:
+    AdditiveSceneLoader(sig::ScreenSignal& requests, sig::ScreenEnteredSignal& entered)
+        : requests_(requests), entered_(entered) {}
+
+    ScreenId RequestedScreen{};
+    static constexpr auto kArgs = std::tuple{&AdditiveSceneLoader::RequestedScreen};
+
+  protected:
+    void OnExecute() override;
+
+  private:
+    void backToTitle(ScreenId from);
+    sig::ScreenSignal& requests_;
+    sig::ScreenEnteredSignal& entered_;
+};
+
+// Unloads the scene its state was entered with; never the project's.
+class UnloadActiveSceneStep : public Operation<> {
+  public:
+    explicit UnloadActiveSceneStep(IInstaller& state) : scene_(state.HomeScene()) {}
+
+  protected:
+    void OnExecute() override;
+
+  private:
+    Ref<Scene> scene_;
+};

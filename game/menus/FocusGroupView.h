@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/ui/Selectable.h"
+#include "framework/Presenter.h"
+#include "game/input/IAppStateService.h"
+#include "game/signals/ScreenSignals.h"
+
+// Controls that can be used in one state of the application only. A group that gets the focus back while the player
+// uses a gamepad selects what was selected when it lost it.
+class FocusGroupView : public FrameworkBehaviour {
+  public:
+    AppStateId State{};
+
+    void Setup(); // may be repeated
+    void SetFocus(AppStateId state, bool gamepad);
+    void RememberSelection(AppStateId nextState);
+    void SelectFirst();
+    void PressBack();
+
+  protected:
+    void awake() override { Setup(); }
+
+  private:
+    void setInteractable(bool interactable);
+
+    Ref<CanvasGroup> group_;
+    std::vector<Ref<CanvasGroup>> mirroredGroups_; // interactable together with it
+    Ref<GameObject> firstSelected_, remembered_;
+    Ref<Button> backButton_; // may be empty
+    Subscription backClicked_;
+
+  public:
+    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(
+        field("state", &FocusGroupView::State), field("group", &FocusGroupView::group_),
+        field("mirroredGroups", &FocusGroupView::mirroredGroups_),
+        field("firstSelected", &FocusGroupView::firstSelected_), field("backButton", &FocusGroupView::backButton_));
+};
+
+class FocusGroupPresenter : public Presenter<FocusGroupView> {
+  public:
+    FocusGroupPresenter(IAppStateService& appState, sig::AppStateChangedSignal& changed,
+                        sig::AppStateChangingSignal& changing)
+        : appState_(appState), changed_(changed), changing_(changing) {}
+    void Initialize() override;
+
+  private:
+    bool usesGamepad() const { return appState_.CurrentInputMode() == InputMode::Gamepad; }
+    IAppStateService& appState_;
+    sig::AppStateChangedSignal& changed_;
+    sig::AppStateChangingSignal& changing_;
+};

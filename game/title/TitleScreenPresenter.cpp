@@ -1,0 +1,51 @@
+#include "game/title/TitleScreenPresenter.h"
+
+#include "engine/core/App.h"
+#include "engine/system/System.h"
+#include "engine/ui/EventSystem.h"
+#include "game/config/GameConfig.h"
+#include "game/config/SoundBank.h"
+#include "game/persistence/IGameModeProvider.h"
+
+void TitleScreenPresenter::Initialize() {
+    View->BindButtons();
+    anyButton_ = appState_.AnyButtonPressed().AddListener([this] { onAnyButton(); });
+
+    const GameConfig& config = GameConfig::instance();
+    Subscriptions += View->NewGameClicked.AddListener([this] { startNewGame(0); });
+    Subscriptions += View->SecondModeClicked.AddListener([this] { startNewGame(1); });
+    Subscriptions += View->LoadClicked.AddListener([this] { openForLoading_.Fire(); });
+    Subscriptions += View->ScreenSevenClicked.AddListener([this] { screenRequested_.Fire(ScreenId::Carousel); });
+    Subscriptions += View->ScreenEightClicked.AddListener([this] { screenRequested_.Fire(ScreenId::SlotBook); });
+    Subscriptions += View->TitleTriggerClicked.AddListener([this] { View->PlayTitleTrigger(); });
+    Subscriptions += View->LinkAClicked.AddListener([this, &config] { openLink(config.TitleLinkUrlA); });
+    Subscriptions += View->LinkBClicked.AddListener([this, &config] { openLink(config.TitleLinkUrlB); });
+    Subscriptions += View->LinkCClicked.AddListener([this, &config] { openLink(config.TitleLinkUrlC); });
+    Subscriptions += View->QuitRequested.AddListener([] { App::quit(); });
+}
+
+void TitleScreenPresenter::onAnyButton() {
+    anyButton_.end();
+    startSound_.emplace(tracker_, SoundBank::instance().TitleStartEvent);
+    startSound_->Play();
+    View->PlayOutro([this] { enterMenu(); });
+}
+
+void TitleScreenPresenter::enterMenu() {
+    appState_.SetAppState(AppStateId::TitleMenu);
+    appState_.DisableAllMaps();
+    appState_.EnableMap(InputMapId::Default);
+    appState_.EnableMap(InputMapId::DefaultUI);
+}
+
+void TitleScreenPresenter::startNewGame(int mode) {
+    // A second click of a double click: the menu has given way to what the first one opened.
+    if (appState_.CurrentAppState() != AppStateId::TitleMenu) return;
+    mode_.SetMode(mode);
+    newGameStarted_.Fire();
+}
+
+void TitleScreenPresenter::openLink(const std::string& url) {
+    System::openUrl(url);
+    if (appState_.CurrentInputMode() == InputMode::KeyboardMouse) EventSystem::select(nullptr);
+}
