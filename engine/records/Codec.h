@@ -2,6 +2,7 @@
 
 #include "engine/core/Errors.h"
 #include "engine/core/Math.h"
+#include "engine/core/Members.h"
 #include "engine/records/FixedString.h"
 #include "engine/records/OrderedMap.h"
 #include "engine/records/OrderedSet.h"
@@ -18,9 +19,11 @@
 namespace engine {
 
 // Saved records are structs that list their members, in the order in which they are stored:
-//     struct NamedFlagEntry { FixedString64 Name; bool Done = false;
-//                             static constexpr auto kMembers = std::tuple{&NamedFlagEntry::Name,
-//                             &NamedFlagEntry::Done}; };
+//     struct NamedFlagEntry {
+//         FixedString64 Name;
+//         bool Done = false;
+//         static constexpr auto kMembers = Members{&NamedFlagEntry::Name, &NamedFlagEntry::Done};
+//     };
 //     std::vector<uint8_t> bytes = encode(&entry);
 // The list may only ever grow at its end. A struct with `kRaw = true` is stored without a member count, so its list
 // can never change.
@@ -39,10 +42,9 @@ namespace detail {
 static_assert(std::endian::native == std::endian::little, "records are little-endian");
 
 template <class T> struct RecordMembers { static constexpr auto value = T::kMembers; };
-template <> struct RecordMembers<Vec2> { static constexpr auto value = std::tuple{&Vec2::x, &Vec2::y}; };
+template <> struct RecordMembers<Vec2> { static constexpr auto value = Members{&Vec2::x, &Vec2::y}; };
 template <class T> constexpr auto recordMembers = RecordMembers<T>::value;
-template <class T>
-constexpr size_t recordMemberCount = std::tuple_size_v<std::remove_const_t<decltype(recordMembers<T>)>>;
+template <class T> constexpr size_t recordMemberCount = decltype(recordMembers<T>)::count;
 
 template <class T> constexpr bool isRaw = requires { T::kRaw; };
 template <> inline constexpr bool isRaw<Vec2> = true;
@@ -61,11 +63,9 @@ template <class T> constexpr size_t alignmentOf() {
     } else if constexpr (isOptional<T>) {
         return alignmentOf<typename T::value_type>();
     } else if constexpr (isRaw<T>) {
-        return std::apply(
-            [](auto... member) {
-                return std::max({alignmentOf<std::remove_cvref_t<decltype(std::declval<T>().*member)>>()...});
-            },
-            recordMembers<T>);
+        return recordMembers<T>.apply([](auto... member) {
+            return std::max({alignmentOf<std::remove_cvref_t<decltype(std::declval<T>().*member)>>()...});
+        });
     } else {
         return sizeof(T);
     }
@@ -79,7 +79,7 @@ class RecordWriter {
         static_assert(recordMemberCount<T> <= 249);
         if (!record) return plain<uint8_t>(255);
         plain(static_cast<uint8_t>(recordMemberCount<T>));
-        std::apply([&](auto... member) { (value(record->*member), ...); }, recordMembers<T>);
+        recordMembers<T>.apply([&](auto... member) { (value(record->*member), ...); });
     }
 
   private:
@@ -105,7 +105,7 @@ class RecordWriter {
         } else if constexpr (isOptional<T>) {
             aligned(v.has_value(), v.value_or(typename T::value_type()));
         } else if constexpr (isRaw<T>) {
-            std::apply([&](auto... member) { aligned(v.*member...); }, recordMembers<T>);
+            recordMembers<T>.apply([&](auto... member) { aligned(v.*member...); });
         } else {
             record(&v);
         }
@@ -150,7 +150,7 @@ class RecordReader {
                 v = {};
             }
         };
-        std::apply([&](auto... members) { (member(record.*members), ...); }, recordMembers<T>);
+        recordMembers<T>.apply([&](auto... members) { (member(record.*members), ...); });
         return stored;
     }
 
@@ -187,7 +187,7 @@ class RecordReader {
             aligned(present, stored);
             v = present ? T(stored) : std::nullopt;
         } else if constexpr (isRaw<T>) {
-            std::apply([&](auto... member) { aligned(v.*member...); }, recordMembers<T>);
+            recordMembers<T>.apply([&](auto... member) { aligned(v.*member...); });
         } else if (!record(v)) {
             v = T();
         }

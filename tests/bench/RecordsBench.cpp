@@ -11,13 +11,13 @@ struct Note {
     uint64_t id = 0;
     bool done = false;
     std::vector<uint64_t> related;
-    static constexpr auto kMembers = std::tuple{&Note::name, &Note::id, &Note::done, &Note::related};
+    static constexpr auto kMembers = engine::Members{&Note::name, &Note::id, &Note::done, &Note::related};
 };
 
 struct Book {
     OrderedMap<FixedString64, int32_t> values;
     std::vector<Note> notes;
-    static constexpr auto kMembers = std::tuple{&Book::values, &Book::notes};
+    static constexpr auto kMembers = engine::Members{&Book::values, &Book::notes};
 };
 
 // About 86 KB, the size of the largest save.

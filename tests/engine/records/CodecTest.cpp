@@ -13,7 +13,7 @@ struct Pair {
     uint64_t id = 0;
     int32_t value = 0;
     static constexpr bool kRaw = true;
-    static constexpr auto kMembers = std::tuple{&Pair::id, &Pair::value};
+    static constexpr auto kMembers = engine::Members{&Pair::id, &Pair::value};
     bool operator==(const Pair&) const = default;
 };
 
@@ -22,7 +22,7 @@ struct Guest {
     int32_t seat = -1;
     std::optional<uint64_t> friendId;
     OptionalList<uint64_t> seen;
-    static constexpr auto kMembers = std::tuple{&Guest::name, &Guest::seat, &Guest::friendId, &Guest::seen};
+    static constexpr auto kMembers = engine::Members{&Guest::name, &Guest::seat, &Guest::friendId, &Guest::seen};
 };
 
 struct Evening {
@@ -36,13 +36,13 @@ struct Evening {
     OrderedMap<Mood, bool> moods;
     Guest keeper;
     static constexpr auto kMembers =
-        std::tuple{&Evening::mood,  &Evening::open,  &Evening::place, &Evening::guests, &Evening::pairs,
-                   &Evening::lines, &Evening::flags, &Evening::moods, &Evening::keeper};
+        engine::Members{&Evening::mood,  &Evening::open,  &Evening::place, &Evening::guests, &Evening::pairs,
+                        &Evening::lines, &Evening::flags, &Evening::moods, &Evening::keeper};
 };
 
 template <class T> struct One {
     T v{};
-    static constexpr auto kMembers = std::tuple{&One::v};
+    static constexpr auto kMembers = engine::Members{&One::v};
 };
 
 std::vector<uint8_t> operator+(std::vector<uint8_t> a, const std::vector<uint8_t>& b) {
