@@ -2,7 +2,6 @@
 
 #include "engine/core/Math.h"
 
-#include <functional>
 #include <deque>
 #include <functional>
 #include <string>

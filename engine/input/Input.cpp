@@ -8,6 +8,7 @@
 #include "engine/system/Screen.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 

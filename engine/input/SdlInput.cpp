@@ -5,6 +5,7 @@
 #include "engine/system/Screen.h"
 
 #include <SDL.h>
+#include <utility>
 
 #include <algorithm>
 #include <unordered_map>
