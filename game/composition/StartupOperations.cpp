@@ -9,7 +9,7 @@
 void EventSystemSpawner::OnExecute() {
     const Ref<Prefab> prefab = Assets::get<Prefab>("prefabs/event-system.json");
     if (!prefab) throw InvalidOperation("without an event system no control works");
-    Assets::instantiate(*prefab).setPersistent();
+    Assets::instantiate(*prefab);
 }
 
 void PreloadConfigAssets::OnExecute() {

@@ -2,7 +2,7 @@
 
 #include "framework/OneShotOperation.h"
 
-// The event system is an object of its own that outlives all scenes.
+// In the project scene, which outlives all screens.
 struct EventSystemSpawner : Operation<> {
     void OnExecute() override;
 };
