@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Phases.h"
 #include "engine/core/Types.h"
+#include "engine/render/Atmosphere.h"
 #include "engine/render/RenderAccess.h"
 #include "engine/render/WorldPainter.h"
 #include "engine/system/Screen.h"
@@ -167,6 +168,7 @@ void savePicture(const std::string& png) {
 
 void phases::registerRenderTypes() {
     registerTypes<Camera, Material, SpriteRenderer, MeshRenderer, SortingGroup>();
+    registerTypes<Light, AudioSource, PostVolume>();
     Assets::registerLoader(typeid(Sprite), RenderAccess::loadSprite);
 }
 

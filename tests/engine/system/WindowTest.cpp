@@ -1,0 +1,93 @@
+#include "engine/system/Files.h"
+#include "engine/system/Prefs.h"
+#include "engine/system/Screen.h"
+#include "engine/test/TestApp.h"
+
+#include <cstdlib>
+
+namespace engine {
+
+namespace {
+
+struct ScreenTest : TestApp {};
+
+TEST_F(ScreenTest, AlwaysHoldsTheSameSpaceInLogicalPixels) {
+    boot();
+    struct {
+        Vec2i window;
+        int width, height;
+        Vec2 corner; // the window's bottom right
+    } const cases[] = {
+        {{1920, 1080}, 1920, 1080, {1920, 0}},
+        {{1280, 800}, 1920, 1200, {1920, 0}},
+        {{3440, 1440}, 2580, 1080, {2580, 0}},
+        {{100, 400}, 1920, 7680, {1920, 0}},
+    };
+    for (const auto& each : cases) {
+        detail::setScreenSize(each.window);
+        EXPECT_EQ(Vec2i(Screen::width(), Screen::height()), Vec2i(each.width, each.height));
+        const Vec2 corner = detail::windowToLogical({float(each.window.x), float(each.window.y)});
+        EXPECT_LT((corner - each.corner).length(), 0.01f);
+    }
+    detail::setScreenSize({0, 0}); // a minimised window
+    EXPECT_EQ(Window::size(), Vec2i(100, 400));
+}
+
+TEST_F(ScreenTest, HeadlessHasOneDisplayAndOneResolution) {
+    boot();
+    EXPECT_EQ(Window::displays().size(), 1u);
+    EXPECT_EQ(Window::resolutions().size(), 1u);
+    bool moved = false;
+    Window::moveTo(Window::display(), {}).onDone([&](auto&) { moved = true; });
+    EXPECT_FALSE(moved);
+    frames(2);
+    EXPECT_TRUE(moved);
+}
+
+// A window of a video driver that shows nothing.
+struct WindowTest : ScreenTest {
+    WindowTest() {
+        setenv("SDL_VIDEODRIVER", "dummy", 1);
+        Files::setDataDir(dataDir());
+    }
+    ~WindowTest() override {
+        detail::closeWindow();
+        unsetenv("SDL_VIDEODRIVER");
+    }
+    static void reopen() {
+        detail::closeWindow();
+        detail::openWindow("Test", {1920, 1080});
+    }
+};
+
+TEST_F(WindowTest, ComesBackAsItWasLeft) {
+    reopen();
+    Window::setResolution(900, 500, WindowMode::Windowed);
+    Window::moveTo(Window::display(), {30, 40});
+    reopen();
+    EXPECT_EQ(Window::size(), Vec2i(900, 500));
+    EXPECT_EQ(Window::position(), Vec2i(30, 40));
+
+    Window::setResolution(900, 500, WindowMode::Borderless);
+    reopen();
+    EXPECT_EQ(Window::mode(), WindowMode::Borderless);
+    Window::setResolution(800, 600, WindowMode::Windowed);
+    EXPECT_EQ(Window::size(), Vec2i(800, 600));
+}
+
+TEST_F(WindowTest, OpensWhateverWasStored) {
+    for (const char* memory :
+         {"", "{", "[]", R"({"mode": 7})", R"({"mode": "x", "size": [0, 0]})",
+          R"({"mode":3,"size":[700,500],"fullSize":[1,1],"position":[9000,9000],"display":["gone",5000,0,10,10]})"}) {
+        Prefs::setString("window", memory);
+        detail::openWindow("Test", {1920, 1080});
+        const Vec2i at = Window::position(), size = Window::size();
+        EXPECT_GT(size.x, 0) << memory;
+        EXPECT_LT(at.x, Window::display().width) << memory;
+        detail::closeWindow();
+    }
+}
+
+}
+
+}
