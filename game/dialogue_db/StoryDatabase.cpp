@@ -1,5 +1,6 @@
 #include "game/dialogue_db/StoryDatabase.h"
 
+#include "engine/assets/Asset.h"
 #include "engine/core/Log.h"
 #include "engine/dialogue/StoryLoader.h"
 #include "game/dialogue_db/DialogueScriptTable.h"
@@ -65,8 +66,9 @@ std::vector<std::string> loadStory(engine::DialogueDatabase& database, const std
 }
 
 void useStory(std::string folder) {
-    engine::DialogueDatabase::setSource(
-        [folder = std::move(folder)](engine::DialogueDatabase& database) { loadStory(database, storyFiles(folder)); });
+    engine::DialogueDatabase::setSource([folder = std::move(folder)](engine::DialogueDatabase& database) {
+        loadStory(database, storyFiles(engine::Assets::file(folder)));
+    });
 }
 
 }

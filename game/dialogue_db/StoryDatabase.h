@@ -17,7 +17,8 @@ std::vector<std::string_view> typeNames();
 // them, which has been logged.
 std::vector<std::string> loadStory(engine::DialogueDatabase& database, const std::vector<std::string>& files);
 
-// From now on the database in use is the story in a folder, in the order of the file names. Loaded on first use.
+// From now on the database in use is the story in a folder below content/, read on first use in the order of the file
+// names.
 void useStory(std::string folder);
 
 }
