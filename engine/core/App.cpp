@@ -46,6 +46,7 @@ void registerEngineTypes() {
     phases::registerAnimTypes();
     phases::registerUiTypes();
     phases::registerTextTypes();
+    phases::registerDialogueTypes();
     phases::registerAudioTypes();
 }
 

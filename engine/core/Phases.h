@@ -38,6 +38,7 @@ void registerRenderTypes();
 void registerAnimTypes();
 void registerUiTypes();
 void registerTextTypes();
+void registerDialogueTypes();
 void registerAudioTypes();
 
 }

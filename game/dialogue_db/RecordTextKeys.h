@@ -20,9 +20,4 @@ inline constexpr std::string_view kTextKeySuffixG = "_Wish";
 inline constexpr std::string_view kTextKeySuffixH = "_Friend";
 inline constexpr std::string_view kEntryKeySuffix = "_Saying"; // and a number from 1
 
-// What a saved game and the cards show of a stage.
-inline constexpr std::string_view kStageTextSuffix1 = "_Text1";
-inline constexpr std::string_view kStageTextSuffix2 = "_Text2";
-inline constexpr std::string_view kStageTextSuffix3 = "_Text3";
-
 }
