@@ -7,9 +7,6 @@
 
 #include <SDL_image.h>
 
-// Loops over every pixel: unoptimised they would make debug builds unplayable.
-#pragma GCC optimize("O2")
-
 namespace engine::detail {
 
 namespace {

@@ -4,9 +4,6 @@
 #include <cstring>
 #include <utility>
 
-// The innermost loops of every frame: unoptimised they would make debug builds unplayable.
-#pragma GCC optimize("O3")
-
 namespace engine::detail {
 
 namespace {
@@ -143,14 +140,26 @@ class Shader {
         int64_t u = fixed(startX), v = fixed(startY);
         const int64_t stepU = fixed(across_.perX), stepV = fixed(down_.perX);
         const uint32_t* all = texture_->pixels.data();
-        for (int i = 0; i < count; ++i, u += stepU, v += stepV) {
-            const int left = std::clamp(int(u >> 16), 0, width - 1), right = std::clamp(int(u >> 16) + 1, 0, width - 1);
-            const int top = std::clamp(int(v >> 16), 0, height - 1);
-            const int bottom = std::clamp(int(v >> 16) + 1, 0, height - 1);
-            const uint32_t partX = uint32_t(u >> 8 & 0xff), partY = uint32_t(v >> 8 & 0xff);
-            const uint32_t *upper = all + ptrdiff_t(top) * width, *lower = all + ptrdiff_t(bottom) * width;
-            pixels_[i] = mixed(mixed(upper[left], upper[right], partX), mixed(lower[left], lower[right], partX), partY);
-        }
+        auto read = [&](auto&& withinX, auto&& withinY) {
+            for (int i = 0; i < count; ++i, u += stepU, v += stepV) {
+                const int column = int(u >> 16), line = int(v >> 16);
+                const uint32_t* upper = all + ptrdiff_t(withinY(line)) * width;
+                const uint32_t* lower = all + ptrdiff_t(withinY(line + 1)) * width;
+                const int left = withinX(column), right = withinX(column + 1);
+                const uint32_t a = upper[left], b = upper[right], c = lower[left], d = lower[right];
+                const uint32_t partX = uint32_t(u >> 8 & 0xff), partY = uint32_t(v >> 8 & 0xff);
+                pixels_[i] = a | b | c | d ? mixed(mixed(a, b, partX), mixed(c, d, partX), partY) : 0;
+            }
+        };
+        const int64_t lastU = u + stepU * (count - 1), lastV = v + stepV * (count - 1);
+        const bool inside = std::min(u, lastU) >= 0 && std::min(v, lastV) >= 0 &&
+                            std::max(u, lastU) >> 16 < width - 1 && std::max(v, lastV) >> 16 < height - 1;
+        auto same = [](int at) { return at; };
+        if (inside)
+            read(same, same);
+        else
+            read([=](int x) { return std::clamp(x, 0, width - 1); },
+                 [=](int y) { return std::clamp(y, 0, height - 1); });
         return pixels_;
     }
 
