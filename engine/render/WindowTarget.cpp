@@ -50,7 +50,6 @@ bool hasGraphicsCard() {
 
 SDL_Renderer* createRenderer(SDL_Window* window) {
     if (!hasGraphicsCard()) return nullptr; // trying would cost most of the start
-    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
     if (!renderer) return nullptr;
     SDL_RendererInfo info;
@@ -121,6 +120,8 @@ void showSoftware(const Frame& frame) {
 }
 
 void openTarget(SDL_Window* window) {
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // finished pixels go straight to the window
     WindowTarget& to = target();
     to.window = window;
     to.renderer = createRenderer(window);
