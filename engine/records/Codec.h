@@ -216,23 +216,30 @@ class RecordReader {
         return v;
     }
 
+    // Stored elements take about as much room as in memory, so a damaged count reserves no more than the input's size.
+    template <class T, class C> void startCollection(C& collection, size_t expected) {
+        collection.clear();
+        collection.reserve(std::min(expected, rest_.size() / sizeof(T) + 1));
+    }
     template <class T> void value(OptionalList<T>& list) {
         const auto stored = count();
-        list.clear();
         list.absent = !stored;
-        for (size_t i = 0; i < stored.value_or(0); ++i) list.push_back(element<T>());
+        elements<T>(list, stored.value_or(0));
     }
-    template <class T> void value(std::vector<T>& list) {
-        list.clear();
-        for (size_t i = count().value_or(0); i > 0; --i) list.push_back(element<T>());
+    template <class T> void value(std::vector<T>& list) { elements<T>(list, count().value_or(0)); }
+    template <class T> void elements(std::vector<T>& list, size_t stored) {
+        startCollection<T>(list, stored);
+        for (size_t i = 0; i < stored; ++i) list.push_back(element<T>());
     }
     template <class T> void value(OrderedSet<T>& set) {
-        set.clear();
-        for (size_t i = count().value_or(0); i > 0; --i) set.add(element<T>());
+        const size_t stored = count().value_or(0);
+        startCollection<T>(set, stored);
+        for (size_t i = 0; i < stored; ++i) set.add(element<T>());
     }
     template <class K, class V> void value(OrderedMap<K, V>& map) {
-        map.clear();
-        for (size_t i = count().value_or(0); i > 0; --i) {
+        const size_t stored = count().value_or(0);
+        startCollection<std::pair<K, V>>(map, stored);
+        for (size_t i = 0; i < stored; ++i) {
             K key{};
             V mapped{};
             aligned(key, mapped);

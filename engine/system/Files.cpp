@@ -64,14 +64,6 @@ struct TemporaryFile {
     }
 };
 
-// A rename is only certain to outlast a power cut once its folder is flushed too.
-void flushFolder(const std::string& path) {
-    const int folder = ::open(path.c_str(), O_RDONLY | O_DIRECTORY);
-    if (folder < 0) return;
-    ::fsync(folder);
-    ::close(folder);
-}
-
 void appendUtf8(std::string& text, char32_t c) {
     const auto tail = [&](int shift) { text += static_cast<char>(0x80 | (c >> shift & 0x3F)); };
     if (c < 0x80) {
@@ -141,12 +133,11 @@ std::optional<Bytes> read(const std::string& path) {
 }
 
 void write(const std::string& path, std::span<const uint8_t> content, int mode) {
-    const std::string folder = fs::path(path).parent_path();
-    makeDirs(folder);
+    makeDirs(fs::path(path).parent_path());
     TemporaryFile file(path, mode);
     file.write(content);
+    // The folder is not flushed: a power cut may bring the old file back, and each save costs half the time.
     file.moveTo(path);
-    flushFolder(folder);
 }
 
 void write(const std::string& path, std::string_view text, int mode) {

@@ -2,8 +2,5 @@
 
 #include "engine/core/Types.h"
 #include "game/persistence/FlagStateBehaviours.h"
-#include "game/persistence/storage/FileStorageSettings.h"
 
-void registerPersistenceTypes() {
-    engine::registerTypes<FileStorageSettings, FlagStateBehaviour, NamedFlagStateBehaviour>();
-}
+void registerPersistenceTypes() { engine::registerTypes<FlagStateBehaviour, NamedFlagStateBehaviour>(); }

@@ -1,3 +1,3 @@
 #pragma once
 
-void registerPersistenceTypes(); // what files may name: the storage settings and the animation states' behaviours
+void registerPersistenceTypes(); // the animation states' behaviours, named in animator files

@@ -3,6 +3,7 @@
 #include "framework/OneShotOperation.h"
 #include "game/config/GameEnums.h"
 
+class IAppStateService;
 class IPersistentDataService;
 class ISaveService;
 
@@ -27,10 +28,13 @@ struct SaveOperation : Operation<> {
     ISaveService& saves_;
 };
 
-// Loads the settings and puts the volumes and the language into effect.
+// Loads the settings and puts the volumes, the language and the control scheme into effect.
 struct SettingsApplier : SaveOperation {
-    using SaveOperation::SaveOperation;
+    SettingsApplier(ISaveService& saves, IAppStateService& appState) : SaveOperation(saves), appState_(appState) {}
     void OnExecute() override;
+
+  private:
+    IAppStateService& appState_;
 };
 struct ProfileLoadTrigger : SaveOperation {
     using SaveOperation::SaveOperation;

@@ -44,5 +44,5 @@ struct SettingsStore {
 
     static constexpr std::string_view kStoredName = "SettingsStore";
     static constexpr auto kMembers =
-        std::tuple{&SettingsStore::IntValues, &SettingsStore::FloatValues, &SettingsStore::BoolValues};
+        engine::Members{&SettingsStore::IntValues, &SettingsStore::FloatValues, &SettingsStore::BoolValues};
 };

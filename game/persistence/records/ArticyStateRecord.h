@@ -15,5 +15,5 @@ struct ArticyStateRecord {
     // Variables the record does not know get their initial values; values the story no longer knows are dropped.
     void Restore(engine::GlobalVariables& variables) const;
 
-    static constexpr auto kMembers = std::tuple{&ArticyStateRecord::IntValues, &ArticyStateRecord::BoolValues};
+    static constexpr auto kMembers = engine::Members{&ArticyStateRecord::IntValues, &ArticyStateRecord::BoolValues};
 };

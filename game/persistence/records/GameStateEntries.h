@@ -19,9 +19,9 @@ struct VisitorEntry {
     engine::FixedString64 ServedDrinkKey = {}; // empty: nothing stands there
 
     static constexpr auto kMembers =
-        std::tuple{&VisitorEntry::CharacterId,   &VisitorEntry::ArrivalValue,  &VisitorEntry::VariantIndexA,
-                   &VisitorEntry::VariantIndexB, &VisitorEntry::SeatIndex,     &VisitorEntry::StateFlag,
-                   &VisitorEntry::InFocus,       &VisitorEntry::ServedDrinkKey};
+        engine::Members{&VisitorEntry::CharacterId,   &VisitorEntry::ArrivalValue,  &VisitorEntry::VariantIndexA,
+                        &VisitorEntry::VariantIndexB, &VisitorEntry::SeatIndex,     &VisitorEntry::StateFlag,
+                        &VisitorEntry::InFocus,       &VisitorEntry::ServedDrinkKey};
 };
 
 // What the journal has collected about a character.
@@ -33,8 +33,9 @@ struct IdListEntry {
     ObjectFlags Flags = ObjectFlags::None;
     bool Read = false; // the journal has shown the latest
 
-    static constexpr auto kMembers = std::tuple{&IdListEntry::CharacterId,  &IdListEntry::LinkedId, &IdListEntry::Value,
-                                                &IdListEntry::CollectedIds, &IdListEntry::Flags,    &IdListEntry::Read};
+    static constexpr auto kMembers =
+        engine::Members{&IdListEntry::CharacterId,  &IdListEntry::LinkedId, &IdListEntry::Value,
+                        &IdListEntry::CollectedIds, &IdListEntry::Flags,    &IdListEntry::Read};
 };
 
 // Named on/off flags of a character.
@@ -42,14 +43,14 @@ struct KeyedFlagsRecord {
     engine::FixedString64 Id;
     engine::OrderedMap<engine::FixedString32, bool> Flags = {};
 
-    static constexpr auto kMembers = std::tuple{&KeyedFlagsRecord::Id, &KeyedFlagsRecord::Flags};
+    static constexpr auto kMembers = engine::Members{&KeyedFlagsRecord::Id, &KeyedFlagsRecord::Flags};
 };
 
 struct NamedFlagEntry {
     engine::FixedString64 Name;
     bool Done = false;
 
-    static constexpr auto kMembers = std::tuple{&NamedFlagEntry::Name, &NamedFlagEntry::Done};
+    static constexpr auto kMembers = engine::Members{&NamedFlagEntry::Name, &NamedFlagEntry::Done};
 };
 
 struct KnownBaseItemEntry {
@@ -57,7 +58,7 @@ struct KnownBaseItemEntry {
     bool Unlocked = true, Seen = false;
 
     static constexpr auto kMembers =
-        std::tuple{&KnownBaseItemEntry::ItemId, &KnownBaseItemEntry::Unlocked, &KnownBaseItemEntry::Seen};
+        engine::Members{&KnownBaseItemEntry::ItemId, &KnownBaseItemEntry::Unlocked, &KnownBaseItemEntry::Seen};
 };
 
 struct KnownRecipeEntry {
@@ -65,7 +66,7 @@ struct KnownRecipeEntry {
     bool Unlocked = true, Seen = false;
 
     static constexpr auto kMembers =
-        std::tuple{&KnownRecipeEntry::ItemId, &KnownRecipeEntry::Unlocked, &KnownRecipeEntry::Seen};
+        engine::Members{&KnownRecipeEntry::ItemId, &KnownRecipeEntry::Unlocked, &KnownRecipeEntry::Seen};
 };
 
 // A single rumor and its place on the journal's board.
@@ -76,7 +77,8 @@ struct RumorEntry {
     engine::Vec2 BoardPosition = kNotPlaced; // from the board's anchor, in board widths and heights
     bool Flag = false;                       // inspected
 
-    static constexpr auto kMembers = std::tuple{&RumorEntry::RumorId, &RumorEntry::BoardPosition, &RumorEntry::Flag};
+    static constexpr auto kMembers =
+        engine::Members{&RumorEntry::RumorId, &RumorEntry::BoardPosition, &RumorEntry::Flag};
 };
 
 // What the journal and the rumor board remember about an object of the story.
@@ -87,8 +89,8 @@ struct ObjectStateEntry {
     bool Mark = false, FlagB = false, FlagC = false;
 
     static constexpr auto kMembers =
-        std::tuple{&ObjectStateEntry::ObjectId, &ObjectStateEntry::Enabled, &ObjectStateEntry::Name,
-                   &ObjectStateEntry::Mark,     &ObjectStateEntry::FlagB,   &ObjectStateEntry::FlagC};
+        engine::Members{&ObjectStateEntry::ObjectId, &ObjectStateEntry::Enabled, &ObjectStateEntry::Name,
+                        &ObjectStateEntry::Mark,     &ObjectStateEntry::FlagB,   &ObjectStateEntry::FlagC};
 };
 
 struct PairValue {
@@ -96,7 +98,7 @@ struct PairValue {
     int32_t Value = 0;
 
     static constexpr bool kRaw = true;
-    static constexpr auto kMembers = std::tuple{&PairValue::Id, &PairValue::Value};
+    static constexpr auto kMembers = engine::Members{&PairValue::Id, &PairValue::Value};
     bool operator==(const PairValue&) const = default;
 };
 
@@ -107,11 +109,11 @@ struct PairListRecord {
     std::vector<PairValue> Tokens = {};
 
     static constexpr auto kMembers =
-        std::tuple{&PairListRecord::Owner, &PairListRecord::EntryId, &PairListRecord::Tokens};
+        engine::Members{&PairListRecord::Owner, &PairListRecord::EntryId, &PairListRecord::Tokens};
 };
 
 struct SingleIntRecord {
     int32_t Value = 0;
 
-    static constexpr auto kMembers = std::tuple{&SingleIntRecord::Value};
+    static constexpr auto kMembers = engine::Members{&SingleIntRecord::Value};
 };

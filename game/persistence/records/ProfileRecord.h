@@ -9,5 +9,5 @@ struct ProfileRecord {
     engine::OrderedSet<uint64_t> SeenLineIds;
 
     static constexpr std::string_view kStoredName = "ProfileRecord";
-    static constexpr auto kMembers = std::tuple{&ProfileRecord::SeenLineIds};
+    static constexpr auto kMembers = engine::Members{&ProfileRecord::SeenLineIds};
 };

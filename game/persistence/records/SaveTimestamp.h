@@ -16,7 +16,7 @@ struct SaveTimestamp {
     engine::DateTime ToDateTime() const { return {Year, Month, Day, Hour, Minute, 0}; }
 
     static constexpr bool kRaw = true;
-    static constexpr auto kMembers = std::tuple{&SaveTimestamp::Year, &SaveTimestamp::Month, &SaveTimestamp::Day,
-                                                &SaveTimestamp::Hour, &SaveTimestamp::Minute};
+    static constexpr auto kMembers = engine::Members{&SaveTimestamp::Year, &SaveTimestamp::Month, &SaveTimestamp::Day,
+                                                     &SaveTimestamp::Hour, &SaveTimestamp::Minute};
     bool operator==(const SaveTimestamp&) const = default;
 };

@@ -41,7 +41,7 @@ template <class T> class JsonUtilityTextSerializer : public ITextSerializer<std:
     std::string Serialize(const std::shared_ptr<T>& value) const override {
         if (!value) return {};
         engine::Json json = engine::Json::object();
-        std::apply([&](auto... field) { ((json[field.name] = (*value).*field.member), ...); }, T::kFields.fields);
+        T::kFields.fields.apply([&](auto... field) { ((json[field.name] = (*value).*field.member), ...); });
         return json.dump();
     }
     std::shared_ptr<T> Deserialize(const std::string& text) const override {

@@ -5,7 +5,6 @@
 #include "game/config/ConfigTypes.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/IStoryStages.h"
-#include "game/persistence/PersistenceTypes.h"
 #include "game/persistence/SaveService.h"
 #include "game/persistence/storage/FileStorage.h"
 #include "game/persistence/storage/PersistentDataService.h"
@@ -41,7 +40,6 @@ struct TestVariables : engine::GlobalVariables {
 struct PersistenceTest : engine::TestApp {
     void SetUp() override {
         registerConfigTypes();
-        registerPersistenceTypes();
         for (const char* folder : {"/config", "/text", "/audio"})
             std::filesystem::create_directory_symlink(QUODDLE_SOURCE_DIR "/content" + std::string(folder),
                                                       contentDir() + folder);

@@ -36,7 +36,7 @@ template <class T> void expectBytes(const char* what, const T& record, const std
 
 template <class T> struct Holding {
     T held;
-    static constexpr auto kMembers = std::tuple{&Holding::held};
+    static constexpr auto kMembers = engine::Members{&Holding::held};
 };
 
 // These bytes are in the players' files.

@@ -5,7 +5,9 @@
 #include "game/config/GameConfig.h"
 #include "game/config/IdMigrationTable.h"
 #include "game/config/SoundBank.h"
-#include "game/persistence/FlagStateBehaviours.h"
+#include "game/dialogue_db/StoryDatabase.h"
+#include "game/input/InputDeviceManager.h"
+#include "game/persistence/ArticyObjectTexts.h"
 #include "game/persistence/GameModeProvider.h"
 #include "game/persistence/SaveOperations.h"
 
@@ -13,14 +15,22 @@ using namespace engine;
 
 namespace {
 
-using SaveOperationsTest = PersistenceTest;
+struct SaveOperationsTest : PersistenceTest {
+    void applySettings() {
+        sig::AppStateChangedSignal changed;
+        sig::AppStateChangingSignal changing;
+        sig::PromptStyleSignal promptStyle;
+        InputDeviceManager appState(changed, changing, promptStyle, saves);
+        SettingsApplier(saves, appState).Execute();
+    }
+};
 
 TEST_F(SaveOperationsTest, StoredSettingsTakeEffect) {
     saves.Settings().SetFloat(SettingKey::BusVolume2, 0.25f);
     saves.Settings().SetLanguage(1);
     saves.SaveSettings();
     saves.Settings() = {};
-    SettingsApplier(saves).Execute();
+    applySettings();
     EXPECT_EQ(Audio::bus(SoundBank::instance().BusPaths[1])->volume, 0.25f);
     EXPECT_EQ(Locales::selected(), 1);
     EXPECT_EQ(Locales::available().size(), GameConfig::instance().Languages.size());
@@ -30,7 +40,7 @@ TEST_F(SaveOperationsTest, UnknownBusOrLanguageStopsNothingElse) {
     SoundBank::instance().BusPaths[0] = "nowhere";
     saves.Settings().SetFloat(SettingKey::BusVolume3, 0.5f);
     saves.Settings().SetLanguage(77);
-    SettingsApplier(saves).Execute();
+    applySettings();
     EXPECT_EQ(Audio::bus(SoundBank::instance().BusPaths[2])->volume, 0.5f);
     EXPECT_EQ(Locales::selected(), 0);
     EXPECT_EQ(saves.Settings().Language(), 77);
@@ -50,6 +60,24 @@ TEST_F(SaveOperationsTest, OldIdsAreMigratedInTheOrderOfTheTable) {
     EXPECT_EQ(saves.GameState().FlowObjectId, 9u);
     EXPECT_EQ(saves.GameState().LogEntries.size(), 2u);
     Assets::drop(IdMigrationTable::kPath);
+}
+
+TEST_F(SaveOperationsTest, StageTextsAskForTheColumnOfTheLanguage) {
+    DialogueDatabase::setSource([](DialogueDatabase& database) {
+        db::loadStory(database, {QUODDLE_SOURCE_DIR "/tests/game/dialogue_db/every-type.json"});
+    });
+    GameConfig::instance().Languages[1].DatabaseLanguage = 8;
+    const auto texts = [](const std::string& key, int column, int variant) {
+        return key + " " + std::to_string(column) + " " + std::to_string(variant);
+    };
+    const uint64_t stage = DialogueDatabase::instance().findByName("Every_Beginning")->id();
+    const auto found = ArticyObjectTexts::Build(stage, texts, 1);
+    ASSERT_TRUE(found);
+    EXPECT_EQ(found->Text1, "Every_StagePresentation_Text1 8 1");
+    EXPECT_EQ(found->Text3, "Every_StagePresentation_Text3 8 1");
+    EXPECT_EQ(found->PictureIndex, 52);
+    EXPECT_FALSE(ArticyObjectTexts::Build(stage - 1, texts, 1));
+    Assets::drop(GameConfig::kPath);
 }
 
 TEST_F(SaveOperationsTest, GameModeOutlastsTheProgram) {

@@ -1,0 +1,15 @@
+#include "game/persistence/ArticyObjectTexts.h"
+
+#include "game/config/GameConfig.h"
+#include "game/dialogue_db/TemplateObjects.h"
+#include "game/persistence/StoryStages.h"
+
+std::optional<ArticyObjectTexts> ArticyObjectTexts::Build(uint64_t stageObjectId, const LookUp& texts,
+                                                          int languageIndex) {
+    const db::TemplateObject35* stage = StoryStages::PresentationOf(stageObjectId);
+    if (!stage) return std::nullopt;
+    const int column = GameConfig::instance().LanguageAt(languageIndex).DatabaseLanguage;
+    const int textVariant = static_cast<int>(stage->Feature07()->Enum1());
+    const auto text = [&](const char* suffix) { return texts(stage->technicalName() + suffix, column, textVariant); };
+    return ArticyObjectTexts{text("_Text1"), text("_Text2"), text("_Text3"), stage->Feature31()->Int1()};
+}
