@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/test/TestApp.h"
+#include "game/config/ConfigTypes.h"
+
+#include <filesystem>
+
+// The game's own configuration, texts, pictures and sounds, but none of its scenes.
+struct GameContentFixture : engine::TestApp {
+    void SetUp() override {
+        registerConfigTypes();
+        for (const char* folder : {"art", "audio", "config", "text", "ui"})
+            std::filesystem::create_directory_symlink(std::filesystem::path(QUODDLE_BINARY_DIR "/content") / folder,
+                                                      std::filesystem::path(contentDir()) / folder);
+        boot();
+    }
+};

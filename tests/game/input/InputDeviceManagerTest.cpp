@@ -1,0 +1,150 @@
+#include "game/input/InputDeviceManager.h"
+#include "engine/ui/EventSystem.h"
+#include "game/config/GameConfig.h"
+#include "game/input/GameInputActions.h"
+#include "tests/game/persistence/PersistenceTest.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+struct InputDeviceManagerTest : PersistenceTest {
+    void start() { manager.emplace(stateChanged, stateChanging, promptStyle, saves); }
+    IAppStateService& state() { return *manager; }
+    int countOf(EventSignal& signal) { return signal.DispatchCount; }
+
+    sig::AppStateChangedSignal stateChanged;
+    sig::AppStateChangingSignal stateChanging;
+    sig::PromptStyleSignal promptStyle;
+    std::optional<InputDeviceManager> manager;
+
+    void TearDown() override {
+        manager.reset();
+        PersistenceTest::TearDown();
+    }
+};
+
+}
+
+TEST_F(InputDeviceManagerTest, ModeFollowsWhatThePlayerTouches) {
+    start();
+    EXPECT_EQ(state().CurrentInputMode(), InputMode::Gamepad);
+    std::vector<InputMode> told;
+    const auto listening = state().InputModeChanged().AddListener([&](InputMode mode) { told.push_back(mode); });
+
+    tap("keyboard/a");
+    tap("mouse/left");
+    EXPECT_THAT(told, ElementsAre()) << "only moving the mouse counts";
+    pointAt({400, 300});
+    frames(2);
+    EXPECT_TRUE(Cursor::visible());
+
+    tap("keyboard/a");
+    EXPECT_EQ(state().CurrentInputMode(), InputMode::KeyboardMouse);
+    plugPad(PadKind::Other);
+    tap("pad/south");
+    EXPECT_FALSE(Cursor::visible());
+    EXPECT_THAT(told, ElementsAre(InputMode::KeyboardMouse, InputMode::Gamepad));
+}
+
+TEST_F(InputDeviceManagerTest, OnlyKnownGamepadsChooseThePrompts) {
+    plugPad(PadKind::Other);
+    start();
+    EXPECT_EQ(state().CurrentGamepadFamily(), GamepadFamily::None);
+    unplugPad();
+    plugPad(PadKind::PlayStation);
+    frames();
+    EXPECT_EQ(state().CurrentGamepadFamily(), GamepadFamily::DualShock);
+    EXPECT_EQ(countOf(state().GamepadConnected()), 1);
+    unplugPad();
+    frames();
+    EXPECT_EQ(state().CurrentGamepadFamily(), GamepadFamily::None);
+    EXPECT_EQ(countOf(state().GamepadDisconnected()), 1);
+    tap("keyboard/a"); // nobody looks at the gamepad that has gone
+    run(0.1f);
+}
+
+TEST_F(InputDeviceManagerTest, AnyButtonNeedsNoMapButLeavesTheDesktopKeysAlone) {
+    start();
+    tap("keyboard/leftMeta");
+    EXPECT_EQ(countOf(state().AnyButtonPressed()), 0);
+    tap("keyboard/a");
+    tap("mouse/right");
+    EXPECT_EQ(countOf(state().AnyButtonPressed()), 2);
+}
+
+TEST_F(InputDeviceManagerTest, OneBackRequestClosesOneScreen) {
+    start();
+    state().EnableMap(InputMapId::Default);
+    state().SetAppState(AppStateId::SaveSlotBook);
+    std::vector<AppStateId> closed;
+    auto closes = [&](AppStateId screen, AppStateId below) {
+        return state().DefaultActionPerformed().AddListener([this, &closed, screen, below] {
+            if (state().CurrentAppState() != screen) return;
+            closed.push_back(screen);
+            state().SetAppState(below);
+        });
+    };
+    const auto book = closes(AppStateId::SaveSlotBook, AppStateId::GameMenu);
+    const auto menu = closes(AppStateId::GameMenu, AppStateId::Inn);
+
+    tap("keyboard/escape");
+    EXPECT_THAT(closed, ElementsAre(AppStateId::SaveSlotBook));
+    tap("keyboard/escape");
+    EXPECT_THAT(closed, ElementsAre(AppStateId::SaveSlotBook, AppStateId::GameMenu));
+}
+
+TEST_F(InputDeviceManagerTest, StateIsToldTwiceInOrderEvenWhenItStays) {
+    start();
+    std::vector<std::string> told;
+    const auto changing = stateChanging.AddListener([&](AppStateId) { told.push_back("changing"); });
+    const auto changed = stateChanged.AddListener([&](AppStateId) { told.push_back("changed"); });
+    state().SetAppState(AppStateId::Inn);
+    state().SetAppState(AppStateId::Inn);
+    EXPECT_THAT(told, ElementsAre("changing", "changed", "changing", "changed"));
+}
+
+TEST_F(InputDeviceManagerTest, OverlayGivesTheMapsBack) {
+    start();
+    state().EnableOnlyMaps({InputMapId::Inn, InputMapId::DefaultUI});
+    const auto before = state().GetEnabledMaps();
+    state().EnableOnlyMaps({InputMapId::Default});
+    EXPECT_THAT(state().GetEnabledMaps(), ElementsAre(InputMapId::Default));
+    state().EnableOnlyMaps(before);
+    EXPECT_THAT(state().GetEnabledMaps(), ElementsAre(InputMapId::Inn, InputMapId::DefaultUI));
+}
+
+TEST_F(InputDeviceManagerTest, PlayerSwapsConfirmAndBack) {
+    saves.Settings().SetInt(SettingKey::InputOption, 0);
+    start();
+    plugPad(PadKind::Xbox);
+    state().EnableMap(InputMapId::Default);
+    int backs = 0;
+    const auto back = state().DefaultActionPerformed().AddListener([&] { ++backs; });
+    tap("pad/south");
+    EXPECT_EQ(backs, 0);
+    tap("pad/east");
+    EXPECT_EQ(backs, 1);
+
+    promptStyle.Fire(1);
+    tap("pad/east");
+    EXPECT_EQ(backs, 1);
+    tap("pad/south");
+    EXPECT_EQ(backs, 2);
+    promptStyle.Fire(7); // an unknown value changes nothing
+    tap("pad/south");
+    EXPECT_EQ(backs, 3);
+}
+
+TEST_F(InputDeviceManagerTest, KeyboardAsksForASelectionWhenThereIsNone) {
+    start();
+    GameObject::create("Event system").add<EventSystemModule>();
+    state().EnableMap(InputMapId::DefaultUI);
+    tap("keyboard/down");
+    EXPECT_EQ(countOf(state().SelectionRequested()), 1);
+    EventSystem::select(&GameObject::createUi("Button"));
+    tap("keyboard/down");
+    EXPECT_EQ(countOf(state().SelectionRequested()), 1);
+}

@@ -1,0 +1,124 @@
+#include "game/mixing/InteractionPointer.h"
+#include "engine/render/Camera.h"
+#include "game/config/GameConfig.h"
+#include "game/input/GameInputActions.h"
+#include "game/input/InputDeviceManager.h"
+#include "tests/game/persistence/PersistenceTest.h"
+
+namespace {
+
+struct Thing : IInteractable {
+    explicit Thing(Vec2 place) : object(GameObject::create("Thing")) { object.transform().setPosition(place); }
+    engine::Transform& Transform() override { return object.transform(); }
+    bool IsFocused() const override { return focused; }
+    bool IsHeld() const override { return held; }
+    bool IsUnavailable() const override { return unavailable; }
+    void SetPlaced(bool) override {}
+    void SetFocused(bool now) override { focused = now; }
+    void PickUp() override { held = true; }
+    void PutDown() override { held = false; }
+
+    GameObject& object;
+    bool focused = false, held = false, unavailable = false;
+};
+
+struct InteractionPointerTest : PersistenceTest {
+    void SetUp() override {
+        PersistenceTest::SetUp();
+        GameObject& camera = GameObject::create("Camera");
+        camera.tag = "MainCamera";
+        camera.add<Camera>();
+        camera.transform().setPosition({0, 0, -10});
+
+        input.emplace(stateChanged, stateChanging, promptStyle, saves);
+        input->EnableMap(InputMapId::DrinkMixing);
+        input->SetAppState(AppStateId::DrinkMixing);
+        for (float x : {0.0f, 2.0f, 4.0f}) {
+            things.push_back(std::make_shared<Thing>(Vec2{x, 0}));
+            interactables.Add(things.back());
+        }
+        view = &GameObject::create("Pointer").add<InteractionPointerView>();
+        auto pointer = std::make_shared<InteractionPointer>(interactables, *input, saves, orderAdvance, propOpened,
+                                                            pickedUp, putDown, propReset, hintKey);
+        pointer->SetView(*view);
+        pointer->Initialize();
+        view->Keep(pointer);
+        plugPad(PadKind::Xbox);
+        frames(2);
+    }
+    void TearDown() override {
+        input.reset();
+        PersistenceTest::TearDown();
+    }
+    void push(Vec2 stick) {
+        Input::feedStick("pad/leftStick", stick);
+        frames(2);
+        Input::feedStick("pad/leftStick", {});
+        run(0.5f);
+    }
+
+    sig::AppStateChangedSignal stateChanged;
+    sig::AppStateChangingSignal stateChanging;
+    sig::PromptStyleSignal promptStyle;
+    sig::OrderAdvanceSignal orderAdvance;
+    sig::PropOpenedSignal propOpened;
+    sig::BlockActionButtonSignal pickedUp;
+    sig::UnblockActionButtonSignal putDown;
+    sig::PropResetSignal propReset;
+    sig::HintKeySignal hintKey;
+    std::optional<InputDeviceManager> input;
+    SharedList<IInteractable> interactables;
+    std::vector<std::shared_ptr<Thing>> things;
+    InteractionPointerView* view = nullptr;
+};
+
+}
+
+TEST(FocusTarget, NearestInTheConeWins) {
+    const Vec2 aside = Vec2{std::cos(0.698f), std::sin(0.698f)} * 2; // 40 degrees off
+    const struct {
+        std::vector<Vec2> offsets;
+        int expected;
+    } cases[] = {
+        {{{3, 0}, {2, 0}}, 1},       {{aside, {3, 0}}, 1}, // counts as 3.8 away
+        {{{2, 0}, {2, 0}}, 0},       {{{1, 1}}, 0},        // exactly at the edge
+        {{{1, 1.01f}, {-1, 0}}, -1}, {{}, -1},
+    };
+    for (auto& one : cases) EXPECT_EQ(FindFocusTarget({1, 0}, one.offsets, {90, 1}), one.expected);
+}
+
+TEST_F(InteractionPointerTest, StickMovesTheFocusOneThingAtATime) {
+    EXPECT_TRUE(things[0]->focused);
+    things[1]->unavailable = true;
+    push({1, 0});
+    EXPECT_TRUE(things[2]->focused && !things[0]->focused);
+    input->SetAppState(AppStateId::Journal);
+    push({-1, 0});
+    EXPECT_TRUE(things[2]->focused) << "another screen lies on top";
+}
+
+TEST_F(InteractionPointerTest, HeldThingIsCarriedButNotOffTheScreen) {
+    tap("pad/south");
+    EXPECT_TRUE(things[0]->held);
+    Input::feedStick("pad/leftStick", {1, 0});
+    run(10);
+    const float x = things[0]->Transform().position().x;
+    EXPECT_GT(x, 8);
+    EXPECT_LT(x, 9.6f);
+    Input::feedStick("pad/leftStick", {});
+
+    things[0]->unavailable = true;
+    tap("pad/east");
+    EXPECT_TRUE(!things[0]->held && things[0]->focused) << "the first thing gets the focus";
+    EXPECT_EQ(orderAdvance.DispatchCount, 0);
+    tap("pad/east");
+    EXPECT_EQ(orderAdvance.DispatchCount, 1);
+}
+
+TEST_F(InteractionPointerTest, MouseTakesOverWithEmptyHands) {
+    tap("pad/south");
+    pointAt({500, 500});
+    frames(2);
+    EXPECT_FALSE(things[0]->held);
+    EXPECT_EQ(putDown.DispatchCount, 1);
+}
