@@ -149,6 +149,26 @@ TEST_F(RulesTest, SilencedRulesLetTheRunningOperationFinishAndNothingFollow) {
     EXPECT_THAT(notes, ElementsAre("finishes"));
 }
 
+TEST_F(RulesTest, WhatAnOperationLeavesForLaterEndsWithTheState) {
+    struct Later : Operation<> {
+        explicit Later(Notes& notes) : notes(notes) {}
+        void OnExecute() override {
+            Delayed += after(0.1f, [this] { notes.push_back("later"); });
+            Fail(); // the run is over, the step behind it is not
+        }
+        Notes& notes;
+    };
+    rules->On<Started>().Then<Later>();
+    rules->Refresh();
+    fire<Started>();
+    run(0.2f);
+    EXPECT_THAT(notes, ElementsAre("later"));
+    fire<Started>();
+    rules->Silence();
+    run(0.2f);
+    EXPECT_EQ(notes.size(), 1u);
+}
+
 TEST_F(RulesTest, AsynchronousWorkIsWaitedForAndItsErrorEndsTheRun) {
     bool fails = false;
     rules->On<Started>()

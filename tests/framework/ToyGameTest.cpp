@@ -14,6 +14,7 @@ enum class Place { Door, Room, Night };
 struct PlaceRequested : Signal<Place> {};
 struct PlaceEntered : Signal<Place> {};
 struct LampLit : EventSignal {};
+struct Rung : EventSignal {};
 
 struct Lamp {
     int lit = 0;
@@ -83,6 +84,7 @@ struct DoorInstaller : InstallerBase {
         BindPresenters<Pair<DoorPresenter, DoorView>>();
 
         On<sig::InstallerInitializedSignal>().Then<LogOperation>("door").Then<BindSceneViewsOperation>();
+        On<Rung>().Then<LogOperation>("state");
         On<PlaceRequested>().ThenCancelOthers().Then<LeaveScene>();
     }
 };
@@ -113,13 +115,14 @@ struct DiaryLog : ILogService {
 
 struct ToyInstaller : InstallerBase {
     void InstallBindings() override {
-        BindSingle<PlaceRequested, PlaceEntered>();
+        BindSingle<PlaceRequested, PlaceEntered, Rung>();
         Rebind<ILogService, DiaryLog>().single();
 
         On<sig::InstallerInitializedSignal>().Then([this] { Resolve<PlaceRequested>().Fire(Place::Door); });
         On<PlaceRequested>().If(lastIs(Place::Door)).Then<GoToScene>("scenes/door.json");
         On<PlaceRequested>().If(lastIs(Place::Room)).Then<GoToScene>("scenes/room.json");
         On<PlaceRequested>().If(lastIs(Place::Night)).Then<GoToScene>("scenes/night.json");
+        On<Rung>().Then<LogOperation>("root");
         On<PlaceEntered>().If(lastIs(Place::Door)).ThenChangeState<DoorInstaller>();
         On<PlaceEntered>().If(lastIs(Place::Room)).ThenChangeState<RoomInstaller>();
         On<PlaceEntered>().If(lastIs(Place::Night)).ThenChangeState<NightInstaller>();
@@ -197,6 +200,15 @@ TEST_F(ToyGameTest, AStateHasAContainerOfItsOwn) {
     EXPECT_NE(&root.CurrentState()->Resolve<sig::InstallerInitializedSignal>(),
               &root.Resolve<sig::InstallerInitializedSignal>());
     EXPECT_EQ(&root.CurrentState()->Resolve<IInstaller>(), root.CurrentState());
+}
+
+TEST_F(ToyGameTest, ListenersHearFirstThenTheRootsRulesThenTheStates) {
+    ASSERT_TRUE(isIn<DoorInstaller>());
+    diary.clear();
+    auto& rung = game.lock()->Root().Resolve<Rung>();
+    auto listening = rung.AddListener([] { diary.push_back("listener"); });
+    rung.Fire();
+    EXPECT_THAT(diary, ElementsAre("listener", "root", "state"));
 }
 
 TEST_F(ToyGameTest, DestroyingAViewDisposesItsPresenterAtOnceAndOnlyOnce) {
