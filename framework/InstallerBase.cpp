@@ -110,6 +110,10 @@ std::vector<PresenterBase*> InstallerBase::Presenters() const {
     return presenters;
 }
 
+void InstallerBase::CheckPresenters() const {
+    for (auto& [view, make] : makePresenter_) make(Container());
+}
+
 void InstallerBase::releasePresenters() {
     const auto released = Presenters();
     presenters_.clear();

@@ -46,6 +46,7 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
     void AddPresenter(PresenterBase& presenter) final;
     bool RemovePresenter(PresenterBase& presenter);
     std::vector<PresenterBase*> Presenters() const;
+    void CheckPresenters() const; // makes one of each: throws when a service is missing
 
     bool CanBind(const FrameworkBehaviour& view) const final;
     void Bind(FrameworkBehaviour& view) final;
