@@ -25,7 +25,7 @@ void ViewportFitter::update() {
 void ViewportFitter::fit() {
     fittedSize_ = Screen::size();
     camera_->orthographicSize = GameConfig::instance().OrthographicSize;
-    if (fittedSize_.y > 0) camera_->viewport = LetterboxFor(fittedSize_);
+    if (fittedSize_.x > 0 && fittedSize_.y > 0) camera_->viewport = LetterboxFor(fittedSize_);
 }
 
 void ViewportFitter::SetFieldOfView(float degrees) {

@@ -9,6 +9,7 @@
 #include "game/input/PromptIconView.h"
 #include "game/menus/FlowButtonView.h"
 #include "game/menus/FocusGroupView.h"
+#include "game/menus/InputModeVisibilityView.h"
 #include "game/menus/ScreenFaderView.h"
 #include "game/persistence/PersistenceTypes.h"
 #include "game/title/TitleScreenView.h"
@@ -18,6 +19,6 @@ void registerGameTypes() {
     registerPersistenceTypes();
     registerTypes<SceneCatalogue>();
     registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, PromptIconView>();
-    registerTypes<ViewportFitter, ScreenFaderView, FocusGroupView, FlowButtonView>();
+    registerTypes<ViewportFitter, ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView>();
     registerTypes<TitleScreenView>();
 }

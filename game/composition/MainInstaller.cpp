@@ -19,6 +19,7 @@
 #include "game/input/PromptIconView.h"
 #include "game/menus/FlowButtonView.h"
 #include "game/menus/FocusGroupView.h"
+#include "game/menus/InputModeVisibilityView.h"
 #include "game/menus/ScreenFaderPresenter.h"
 #include "game/persistence/GameModeProvider.h"
 #include "game/persistence/SaveOperations.h"
@@ -66,6 +67,7 @@ void MainInstaller::bindPresenters() {
                    Pair<ScreenFaderPresenter, ScreenFaderView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
                    Pair<SignalSoundPresenter, SignalSoundView>, Pair<FocusGroupPresenter, FocusGroupView>,
                    Pair<PromptIconPresenter, PromptIconView>,
+                   Pair<InputModeVisibilityPresenter, InputModeVisibilityView>,
                    Pair<ToggleSoundEmitterPresenter, ToggleSoundEmitterView>>();
 }
 
@@ -98,4 +100,7 @@ void MainInstaller::declareRules() {
 
     On<sig::ScreenEnteredSignal>().Then<AchievementReconcileCommand>().Then<ScreenIdStamp>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Title)).ThenChangeState<TitleScreenInstaller>();
+
+    // Back to the title or out of the program: nothing the player has seen waits for its next turn to be saved.
+    On<sig::InstallerDisposedSignal>().Then<ProfileFlushTrigger>();
 }

@@ -1,5 +1,6 @@
 #include "game/composition/SceneOperations.h"
 
+#include "engine/core/App.h"
 #include "engine/core/Log.h"
 #include "game/composition/SceneCatalogue.h"
 
@@ -23,7 +24,8 @@ void AdditiveSceneLoader::OnExecute() {
 }
 
 void AdditiveSceneLoader::backToTitle(ScreenId from) {
-    if (from != ScreenId::Title) requests_.Fire(ScreenId::Title);
+    if (from == ScreenId::Title) return App::quit(1); // nothing is left to show
+    requests_.Fire(ScreenId::Title);
 }
 
 void UnloadActiveSceneStep::OnExecute() {

@@ -4,8 +4,11 @@
 #include "game/audio/SignalSoundView.h"
 #include "game/audio/SoundEmitterView.h"
 #include "game/composition/SceneOperations.h"
+#include "game/input/InputMapSteps.h"
+#include "game/input/PromptIconView.h"
 #include "game/menus/FlowButtonView.h"
 #include "game/menus/FocusGroupView.h"
+#include "game/menus/InputModeVisibilityView.h"
 #include "game/title/TitleScreenPresenter.h"
 
 // The story's places have sound of their own; the small screens beside the title keep what the title plays.
@@ -18,10 +21,12 @@ static bool endsTitleSound(const SignalBase& requested) {
 void TitleScreenInstaller::InstallBindings() {
     BindPresenters<Pair<FlowButtonPresenter, FlowButtonView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
                    Pair<SignalSoundPresenter, SignalSoundView>, Pair<TitleScreenPresenter, TitleScreenView>,
-                   Pair<FocusGroupPresenter, FocusGroupView>>();
+                   Pair<FocusGroupPresenter, FocusGroupView>, Pair<PromptIconPresenter, PromptIconView>,
+                   Pair<InputModeVisibilityPresenter, InputModeVisibilityView>>();
 
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("title")
+        .Then<SetAppStateStep>(AppStateId::None) // its menu waits for the first button, wherever the player comes from
         .Then<PlayEventAOperation>()
         .Then<PlayMenuMusicOperation>()
         .Then<BindSceneViewsOperation>();

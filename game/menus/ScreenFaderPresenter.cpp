@@ -54,6 +54,7 @@ void ScreenFaderPresenter::onFadeRequested(const ScreenFadeRequest& request) {
 }
 
 void ScreenFaderPresenter::onScreenRequested() {
+    captionEnds_.end();
     if (caption_.HasValue()) View->SetPendingCaption(caption_.Value()->Text);
     View->ShowQuick();
 }
@@ -67,7 +68,7 @@ void ScreenFaderPresenter::onScreenEntered(ScreenId screen) {
     if (screen == ScreenId::Inn)
         held_ = true;
     else
-        after(caption_.Value()->Seconds, [this] { View->HideQuick(); }).tieTo(*View);
+        captionEnds_ = after(caption_.Value()->Seconds, [this] { View->HideQuick(); });
 }
 
 bool ScreenFaderPresenter::staysCovered(ScreenId screen) const {

@@ -1,0 +1,49 @@
+#include "engine/core/App.h"
+#include "framework/InstallerRunner.h"
+#include "game/composition/GameTypes.h"
+#include "game/composition/MainInstaller.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+namespace {
+
+void openTitle(bool window = false) {
+    registerGameTypes();
+    const auto data = std::filesystem::temp_directory_path() / "quoddle-bench-title";
+    App::start({.content = QUODDLE_BINARY_DIR "/content", .dataDir = data, .window = window, .sound = false, .seed = 1},
+               [](Scene&) { return std::make_shared<InstallerRunner<MainInstaller>>(); });
+    while (Scenes::active().name != "scenes/title.json") App::step(1.0f / 60);
+}
+
+// One frame of the title, without drawing it.
+void titleFrame(benchmark::State& state) {
+    openTitle();
+    for (int i = 0; i < 300; ++i) App::step(1.0f / 60);
+    for (auto _ : state) App::step(1.0f / 60);
+    App::shutDown();
+}
+BENCHMARK(titleFrame)->Unit(benchmark::kMicrosecond);
+
+// With drawing, in a window of 1920 x 1080.
+void titleFrameInWindow(benchmark::State& state) {
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) return state.SkipWithError("there is no display");
+    openTitle(true);
+    for (int i = 0; i < 60; ++i) App::step(1.0f / 60);
+    for (auto _ : state) App::step(1.0f / 60);
+    App::shutDown();
+}
+BENCHMARK(titleFrameInWindow)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// From nothing to the title, its two seconds of waiting included: without a window they pass at once.
+void titleStart(benchmark::State& state) {
+    for (auto _ : state) {
+        openTitle();
+        App::shutDown();
+    }
+}
+BENCHMARK(titleStart)->Unit(benchmark::kMillisecond);
+
+}

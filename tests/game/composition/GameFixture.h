@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/system/Files.h"
+#include "engine/test/TestApp.h"
+#include "framework/InstallerRunner.h"
+#include "game/composition/GameTypes.h"
+#include "game/composition/MainInstaller.h"
+#include "game/input/IAppStateService.h"
+#include "game/signals/ScreenSignals.h"
+
+#include <filesystem>
+
+// The whole game with its own content, from its very start.
+struct GameFixture : TestApp {
+    void SetUp() override { start(QUODDLE_BINARY_DIR "/content"); }
+
+    template <class TInstaller = MainInstaller> void start(const std::string& content) {
+        registerGameTypes();
+        auto compose = [this](Scene&) {
+            auto runner = std::make_shared<InstallerRunner<TInstaller>>();
+            root_ = runner->Root().weak_from_this();
+            return runner;
+        };
+        boot(compose, {.content = content});
+    }
+
+    // The same with further screens, of empty scenes where no other is named.
+    template <class TInstaller = MainInstaller>
+    void startWith(const std::vector<ScreenId>& screens, const std::string& scene = R"({ "objects": [] })") {
+        namespace fs = std::filesystem;
+        for (auto& entry : fs::directory_iterator(QUODDLE_BINARY_DIR "/content"))
+            if (entry.path().filename() != "config" && entry.path().filename() != "scenes")
+                fs::create_symlink(entry.path(), contentDir() / entry.path().filename());
+        for (const char* folder : {"config", "scenes"}) {
+            fs::create_directory(fs::path(contentDir()) / folder);
+            for (auto& file : fs::directory_iterator(fs::path(QUODDLE_BINARY_DIR "/content") / folder))
+                fs::create_symlink(file.path(), fs::path(contentDir()) / folder / file.path().filename());
+        }
+        std::string entries = R"({ "screen": 0, "scene": "scenes/title.json" })";
+        for (ScreenId screen : screens) {
+            const std::string file = "scenes/test-" + std::to_string(int(screen)) + ".json";
+            entries += R"(, { "screen": )" + std::to_string(int(screen)) + R"(, "scene": ")" + file + "\" }";
+            write(file, scene);
+        }
+        fs::remove(contentDir() + "/config/scenes.json");
+        write("config/scenes.json", "{ \"entries\": [" + entries + "] }");
+        start<TInstaller>(contentDir());
+    }
+
+    InstallerBase& root() { return *root_.lock(); }
+    template <class T> T& the() { return root().Resolve<T>(); }
+    IAppStateService& appState() { return the<IAppStateService>(); }
+
+    void reachTitle() {
+        ASSERT_TRUE(until([this] { return the<sig::ScreenEnteredSignal>().DispatchCount > 0; }));
+        run(0.5f);
+    }
+    void openMenu() {
+        reachTitle();
+        tap("keyboard/space");
+        ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::TitleMenu; }));
+        run(0.1f);
+    }
+
+  private:
+    std::weak_ptr<InstallerBase> root_;
+};

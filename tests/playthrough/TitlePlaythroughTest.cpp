@@ -1,0 +1,58 @@
+#include "game/persistence/IGameModeProvider.h"
+#include "game/signals/MenuSignals.h"
+#include "game/title/TitleScreenView.h"
+#include "tests/game/composition/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+using TitlePromptsTest = GameFixture;
+struct TitlePlaythroughTest : GameFixture, testing::WithParamInterface<const char*> {};
+
+std::string read(const std::string& file) {
+    return Files::decodeText(Files::read(QUODDLE_SOURCE_DIR "/tests/playthrough/" + file).value());
+}
+
+}
+
+TEST_P(TitlePlaythroughTest, EveryControlAnswersAndTheLastOneQuits) {
+    std::vector<int> modes;
+    const auto starting =
+        the<sig::NewGameStarted>().AddListener([&] { modes.push_back(the<IGameModeProvider>().GetMode()); });
+    const InputMode expected = std::string_view(GetParam()) == "mouse" ? InputMode::KeyboardMouse : InputMode::Gamepad;
+
+    play(read("title-by-" + std::string(GetParam()) + ".txt"), 0.1f);
+    EXPECT_EQ(appState().CurrentInputMode(), expected);
+    EXPECT_THAT(modes, ElementsAre(0, 1));
+    const bool hasMouse = expected == InputMode::KeyboardMouse; // only it can push the inn's sign
+    EXPECT_EQ(findObjects<TitleScreenView>().front()->TitleTriggerClicked.DispatchCount, int(hasMouse));
+    EXPECT_TRUE(App::quitRequested());
+    EXPECT_EQ(App::shutDown(), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(By, TitlePlaythroughTest, testing::Values("mouse", "keyboard", "gamepad"),
+                         [](auto& info) { return std::string(info.param); });
+
+// A row of pictures beside the menu says what to press on the device in the player's hands.
+TEST_F(TitlePromptsTest, PromptsFollowTheDevice) {
+    auto shown = [this](const char* name) {
+        run(0.1f);
+        return findByName(name) != nullptr;
+    };
+    openMenu();
+    EXPECT_FALSE(shown("Gamepad prompt")) << "there is none";
+    plugPad(PadKind::Xbox);
+    EXPECT_TRUE(shown("Gamepad prompt"));
+    EXPECT_FALSE(shown("Mouse prompt"));
+    pointAt({500, 500});
+    pointAt({800, 500});
+    EXPECT_FALSE(shown("Gamepad prompt"));
+    EXPECT_TRUE(shown("Mouse prompt"));
+    tap("pad/dpadDown");
+    EXPECT_TRUE(shown("Gamepad prompt"));
+    unplugPad();
+    EXPECT_FALSE(shown("Gamepad prompt"));
+}
