@@ -55,7 +55,9 @@ class IViewBinder {
     virtual GameObject& InstantiateBound(const Prefab& prefab) = 0;
 
     template <class TView> TView& InstantiateView(const Prefab& prefab) {
-        return *InstantiateBound(prefab).template get<TView>();
+        GameObject& copy = InstantiateBound(prefab);
+        if (auto* view = copy.get<TView>()) return *view;
+        throw InvalidOperation(copy.name + " is no " + std::string(simpleName<TView>()));
     }
     template <class TView> TView& CreateView() {
         GameObject& object = GameObject::create(std::string(simpleName<TView>()));

@@ -1,6 +1,7 @@
 #include "framework/InstallerBase.h"
 
 #include "engine/assets/Asset.h"
+#include "engine/core/App.h"
 #include "framework/TransitionRules.h"
 #include "framework/TypeName.h"
 
@@ -27,10 +28,18 @@ void InstallerBase::Initialize(std::shared_ptr<engine::Container> container) {
 void InstallerBase::Dispose() {
     if (std::exchange(isDisposed_, true) || !container_) return;
     auto self = shared_from_this();
-    Resolve<sig::InstallerDisposedSignal>().Fire();
+    App::keepUntilFrameEnd(self); // one of its rules may be what disposes it
+    // A listener that fails must not leave behind a state that goes on reacting.
+    detail::guarded("end of a state", nullptr, [this] { Resolve<sig::InstallerDisposedSignal>().Fire(); });
     rules_->Silence();
     releasePresenters();
-    while (!children_.empty()) children_.front()->Dispose();
+    while (!children_.empty()) {
+        auto child = children_.front();
+        children_.erase(children_.begin()); // first: it may be disposing already, and then does nothing
+        child->Dispose();
+    }
+    for (auto& object : persistentObjects_)
+        if (object) destroy(*object);
     if (InstallerBase* parent = std::exchange(parent_, nullptr)) std::erase(parent->children_, self);
     current_ = nullptr;
 }
@@ -106,7 +115,8 @@ bool InstallerBase::RemovePresenter(PresenterBase& presenter) {
 
 std::vector<PresenterBase*> InstallerBase::Presenters() const {
     std::vector<PresenterBase*> presenters;
-    for (auto& live : presenters_) presenters.push_back(live.presenter);
+    for (auto& live : presenters_)
+        if (live.disposed.live()) presenters.push_back(live.presenter);
     return presenters;
 }
 

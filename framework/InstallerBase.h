@@ -72,10 +72,11 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
     template <class TContract> void BindInstance(std::shared_ptr<TContract> instance) {
         Container().bindInstance(std::move(instance));
     }
-    // A component on an object of its own that outlives all scenes.
+    // A component on an object of its own that lives as long as this state, whatever scenes come and go.
     template <class TContract, class TComponent = TContract> TComponent& BindPersistentComponent() {
         GameObject& object = GameObject::create("Service " + std::string(simpleName<TComponent>()));
         object.setPersistent();
+        persistentObjects_.emplace_back(object);
         TComponent& component = object.add<TComponent>();
         Inject(component);
         BindInstance<TContract>(component);
@@ -96,7 +97,7 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
     }
     struct LivePresenter {
         PresenterBase* presenter; // its view owns it
-        Subscription disposed;
+        Subscription disposed;    // live as long as the presenter
     };
     void keep(PresenterBase& presenter);
     void bind(FrameworkBehaviour& view, bool keepPresenter);
@@ -110,6 +111,7 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
     std::unique_ptr<TransitionRules> rules_;
     std::unordered_map<std::type_index, MakePresenter> makePresenter_; // by the view's exact type
     std::vector<LivePresenter> presenters_;
+    std::vector<Ref<GameObject>> persistentObjects_;
     std::vector<std::shared_ptr<InstallerBase>> children_;
     std::shared_ptr<InstallerBase> current_;
     InstallerBase* parent_ = nullptr;

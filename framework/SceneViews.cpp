@@ -22,7 +22,8 @@ bool isLeftAlone(const Component& component) { return component.get<SkipSceneInj
 
 void BindSceneViewsOperation::OnExecute() {
     for (FrameworkBehaviour* view : viewsOf(Scenes::active()))
-        if (binder_.CanBind(*view) && !isLeftAlone(*view)) binder_.Bind(*view);
+        // A presenter that has just been made may have removed it.
+        if (view->alive() && binder_.CanBind(*view) && !isLeftAlone(*view)) binder_.Bind(*view);
 }
 
 void BindGlobalViewsOperation::OnExecute() {
@@ -45,8 +46,7 @@ void ViewRoot::DestroyChild(GameObject& object) {
 void LoadViewRootOperation::OnExecute() {
     const Ref<Prefab> prefab = Assets::get<Prefab>(kViewRootPath);
     if (!prefab) throw InvalidOperation("there is no prefab for the view root");
-    auto* root = Assets::instantiate(*prefab).get<ViewRoot>();
-    root_.Set(std::shared_ptr<ViewRoot>(std::shared_ptr<void>(), root)); // its scene owns it
+    root_.Set(std::make_shared<Ref<ViewRoot>>(Assets::instantiate(*prefab).get<ViewRoot>()));
 }
 
 void SpawnViewOperation::OnExecute(std::string path) {
@@ -56,7 +56,7 @@ void SpawnViewOperation::OnExecute(std::string path) {
 
 void SpawnViewUnderRootOperation::OnExecute(std::string path) {
     if (!root_.HasValue()) throw NullReference("the view root is not loaded");
-    root_.Value()->AddChild(binder_.InstantiateBound(*Assets::get<Prefab>(path)));
+    (*root_.Value())->AddChild(binder_.InstantiateBound(*Assets::get<Prefab>(path)));
 }
 
 void DestroyAllChildren(Transform& transform) {

@@ -49,7 +49,7 @@ class InjectSceneStep : public Operation<> {
     IInstaller& installer_;
 };
 
-// The place of views that are made at run time.
+// The place of views that are made at run time. Its scene owns it: share a reference to it.
 class ViewRoot : public Component {
   public:
     void AddChild(GameObject& object);
@@ -58,13 +58,13 @@ class ViewRoot : public Component {
 
 class LoadViewRootOperation : public Operation<> {
   public:
-    explicit LoadViewRootOperation(SharedValue<ViewRoot>& root) : root_(root) {}
+    explicit LoadViewRootOperation(SharedValue<Ref<ViewRoot>>& root) : root_(root) {}
 
   protected:
     void OnExecute() override;
 
   private:
-    SharedValue<ViewRoot>& root_;
+    SharedValue<Ref<ViewRoot>>& root_;
 };
 
 // Both make the view of a prefab file.
@@ -81,14 +81,14 @@ class SpawnViewOperation : public Operation<std::string> {
 
 class SpawnViewUnderRootOperation : public Operation<std::string> {
   public:
-    SpawnViewUnderRootOperation(IViewBinder& binder, SharedValue<ViewRoot>& root) : binder_(binder), root_(root) {}
+    SpawnViewUnderRootOperation(IViewBinder& binder, SharedValue<Ref<ViewRoot>>& root) : binder_(binder), root_(root) {}
 
   protected:
     void OnExecute(std::string path) override;
 
   private:
     IViewBinder& binder_;
-    SharedValue<ViewRoot>& root_;
+    SharedValue<Ref<ViewRoot>>& root_;
 };
 
 // The first of its kind on the component's object or below it.

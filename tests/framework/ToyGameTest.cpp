@@ -1,3 +1,4 @@
+#include "engine/assets/Asset.h"
 #include "engine/core/Types.h"
 #include "engine/test/TestApp.h"
 #include "framework/InstallerRunner.h"
@@ -113,8 +114,11 @@ struct DiaryLog : ILogService {
     void Log(const std::string& message) override { diary.push_back(message); }
 };
 
+struct Clock : Component {}; // a service that is part of no scene
+
 struct ToyInstaller : InstallerBase {
     void InstallBindings() override {
+        BindPersistentComponent<Clock>();
         BindSingle<PlaceRequested, PlaceEntered, Rung>();
         Rebind<ILogService, DiaryLog>().single();
 
@@ -188,8 +192,32 @@ TEST_F(ToyGameTest, ANewStartLeavesNothingOfTheOldOne) {
         App::restart();
         frames(2);
         EXPECT_TRUE(old.expired());
+        EXPECT_EQ(findObjects<Clock>().size(), 1u);
     }
     ASSERT_TRUE(isIn<DoorInstaller>());
+}
+
+TEST_F(ToyGameTest, AStateEndsWhollyWhateverHappensMeanwhile) {
+    // Its scene is gone before it is left, a rule of its own leaves it, and what it tells of its end fails.
+    struct Leaving : InstallerBase {
+        void InstallBindings() override {
+            On<Rung>().Then([this] { Parent()->ChangeState<NightInstaller>(); }).Then<LogOperation>("went on");
+            On<sig::InstallerDisposedSignal>().Then([this] {
+                Parent()->Dispose();
+                throw InvalidOperation("stuck door");
+            });
+        }
+    };
+    playToRoom();
+    IInstaller& root = game.lock()->Root();
+    root.ChangeState<Leaving>();
+    Scenes::unload(*root.CurrentState()->HomeScene());
+    frames(2);
+    expectError("stuck door");
+    root.Resolve<Rung>().Fire();
+    frames(2);
+    root.Resolve<Rung>().Fire();
+    EXPECT_EQ(std::ranges::count(diary, "went on"), 0);
 }
 
 TEST_F(ToyGameTest, AStateHasAContainerOfItsOwn) {
@@ -248,6 +276,8 @@ TEST_F(ToyGameTest, AViewWithoutAPairIsNamed) {
     } catch (const InvalidOperation& error) {
         EXPECT_THAT(error.what(), testing::HasSubstr("DoorView"));
     }
+    write("prefabs/sign.json", R"({ "name": "Sign", "components": [] })");
+    EXPECT_THROW(room.InstantiateView<LampView>(*Assets::get<Prefab>("prefabs/sign.json")), InvalidOperation);
     DoorPresenter wrong(room.Resolve<PlaceRequested>());
     EXPECT_THROW(wrong.SetView(view<LampView>("Lamp")), InvalidOperation);
 }
