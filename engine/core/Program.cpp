@@ -3,6 +3,7 @@
 #include "engine/core/InputList.h"
 #include "engine/core/Log.h"
 #include "engine/render/Renderer.h"
+#include "engine/time/Timers.h"
 
 #include <charconv>
 #include <cstdio>
@@ -94,12 +95,11 @@ int play(const Options& options, Compose compose) {
     InputList inputs;
     if (!options.play.empty()) inputs = InputList::read(options.play);
     const int errorsBefore = Log::errorCount();
-    float time = 0;
-    auto beforeFrame = [&](float seconds) {
+    auto beforeFrame = [&](float) {
+        const float time = Time::time(); // a slow start delays the inputs with everything else
         if (options.seconds ? time >= *options.seconds - kFrame / 2 : !options.app.window && inputs.done())
             return App::quit();
         inputs.feed(time);
-        time += seconds;
     };
 
     App::start(options.app, std::move(compose));
