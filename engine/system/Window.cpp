@@ -226,6 +226,11 @@ namespace detail {
 void openWindow(const std::string& title, Vec2i size) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw InvalidOperation(std::string("there is no display to open a window on: ") + SDL_GetError());
+    // Without a display the library falls back to a picture nobody sees, and the game would run on unnoticed.
+    if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw InvalidOperation("there is no display to open a window on");
+    }
     SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
                                           SDL_WINDOW_RESIZABLE);
     if (!window) throw InvalidOperation(std::string("cannot open a window: ") + SDL_GetError());
