@@ -9,7 +9,7 @@ using testing::ElementsAre;
 
 namespace {
 
-using TitlePromptsTest = GameFixture;
+using TitleTest = GameFixture;
 struct TitlePlaythroughTest : GameFixture, testing::WithParamInterface<const char*> {};
 
 std::string read(const std::string& file) {
@@ -37,7 +37,7 @@ INSTANTIATE_TEST_SUITE_P(By, TitlePlaythroughTest, testing::Values("mouse", "key
                          [](auto& info) { return std::string(info.param); });
 
 // A row of pictures beside the menu says what to press on the device in the player's hands.
-TEST_F(TitlePromptsTest, PromptsFollowTheDevice) {
+TEST_F(TitleTest, PromptsFollowTheDevice) {
     auto shown = [this](const char* name) {
         run(0.1f);
         return findByName(name) != nullptr;
@@ -55,4 +55,15 @@ TEST_F(TitlePromptsTest, PromptsFollowTheDevice) {
     EXPECT_TRUE(shown("Gamepad prompt"));
     unplugPad();
     EXPECT_FALSE(shown("Gamepad prompt"));
+}
+
+TEST_F(TitleTest, ProgramCanBeQuitAtAnyMoment) {
+    for (float moment : {0.0f, 1.0f, 2.0f, 2.05f, 3.0f, 3.1f, 4.0f}) { // before, while and after the title opens
+        run(moment);
+        if (moment > 3) tap("keyboard/space");
+        App::quit();
+        frames();
+        EXPECT_EQ(App::shutDown(), 0) << moment;
+        SetUp();
+    }
 }
