@@ -7,6 +7,7 @@
 #include "game/signals/MenuSignals.h"
 #include "game/signals/MixingSignals.h"
 
+#include <limits>
 #include <span>
 
 class ISaveService;
@@ -66,5 +67,5 @@ class InteractionPointer : public Presenter<InteractionPointerView> {
     sig::UnblockActionButtonSignal& putDown_;
     sig::PropResetSignal& propReset_;
     sig::HintKeySignal& hintKey_;
-    float lastFocusMove_ = 0;
+    float lastFocusMove_ = -std::numeric_limits<float>::infinity();
 };

@@ -1,4 +1,5 @@
 #include "engine/assets/Asset.h"
+#include "engine/core/Transform.h"
 #include "engine/core/Types.h"
 #include "engine/test/TestApp.h"
 #include "framework/InstallerRunner.h"
@@ -265,6 +266,30 @@ TEST_F(ToyGameTest, PresentersOfALeftStateAreSetUpAgainWithoutHearingTwice) {
     copy.DestroyGameObject();
     EXPECT_TRUE(game.lock()->Root().Presenters().empty());
     EXPECT_TRUE(lamp.HasPresenter());
+}
+
+TEST_F(ToyGameTest, ViewsAreMadeFromTheirFilesUnderTheirRoot) {
+    registerTypes<ViewRoot>();
+    write("prefabs/view_root.json", R"({ "name": "Views", "components": [ { "type": "ViewRoot" } ] })");
+    write("prefabs/lamp.json", R"({ "name": "New lamp", "components": [ { "type": "LampView", "oil": 1 } ] })");
+    playToRoom();
+    auto& room = dynamic_cast<InstallerBase&>(*game.lock()->Root().CurrentState());
+    SharedValue<Ref<ViewRoot>> root;
+    SpawnViewUnderRootOperation spawn(room, root);
+    spawn.Init("prefabs/lamp.json");
+    EXPECT_THROW(spawn.Execute(), NullReference);
+    LoadViewRootOperation(root).Execute();
+    spawn.Execute();
+    auto& lamp = view<LampView>("New lamp");
+    EXPECT_EQ(lamp.transform().parent()->object().name, "Views");
+    EXPECT_TRUE(lamp.HasPresenter());
+
+    SpawnViewOperation missing(room);
+    missing.Init("prefabs/none.json");
+    missing.Execute();
+    EXPECT_TRUE(missing.IsCompleted());
+    destroy((*root.Value())->object());
+    EXPECT_THROW(spawn.Execute(), NullReference) << "its scene has taken it along";
 }
 
 TEST_F(ToyGameTest, AViewWithoutAPairIsNamed) {

@@ -38,6 +38,7 @@ TEST_F(AudioServiceTest, MusicAmbienceAndMenuMusicTakeTurns) {
     audio->PlayAmbience(tracker, db::AmbienceId::Night);
     EXPECT_EQ(param(sounds().AmbienceParameterName), 0);
     audio->PlayMenuMusic(tracker);
+    audio->PlayMenuMusic(tracker); // from its beginning, though it has just begun to fade
     EXPECT_EQ(playing(), 1);
     audio->StopMusic();
     EXPECT_EQ(playing(), 0);
@@ -97,6 +98,11 @@ TEST_F(AudioServiceTest, LoopIsRestoredAsTheGameHadIt) {
     saves.GameState().SoundParameterValue = -1;
     asSaved.Execute();
     EXPECT_FALSE(audio->IsEventBPlaying());
+
+    GameStateLoopOperation inAnyCase(*audio, tracker, saves);
+    inAnyCase.Init(true);
+    inAnyCase.Execute();
+    EXPECT_TRUE(audio->IsEventBPlaying());
 }
 
 TEST_F(AudioServiceTest, AwayFromAnyPlaceTheAmbienceStays) {
