@@ -42,10 +42,7 @@ Behaviours makeBehaviours(const Json& entries, const std::string& file) {
         for (auto& [key, value] : entry.items()) {
             if (key == "type") continue;
             FieldReader::Place member(reader, "." + key);
-            if (const FieldInfo* field = type->field(key))
-                field->read(*behaviour, value, reader);
-            else
-                reader.error("unknown field");
+            readNamedField(*type, *behaviour, key, value, reader);
         }
     }
     return made;
@@ -73,8 +70,9 @@ struct Animator::Impl {
 
     std::shared_ptr<Machine> machine = std::make_shared<Machine>();
     std::map<std::string, float, std::less<>> params;
-    std::set<std::string, std::less<>> unknown;  // names complained about
-    std::vector<std::function<void()>> authored; // puts back what clips have changed
+    std::set<std::string, std::less<>> usedTriggers; // in this step; cleared after it unless set again
+    std::set<std::string, std::less<>> unknown;      // names complained about
+    std::vector<std::function<void()>> authored;     // puts back what clips have changed
     std::set<std::pair<GameObject*, Track::Kind>> remembered;
 
     void build(Animator& animator);
@@ -82,7 +80,7 @@ struct Animator::Impl {
     void enter(Animator& animator, size_t layer, int state, float time);
     template <class Call> bool tell(Animator& animator, size_t layer, const char* what, Call call);
     void pose(Animator& animator, Layer& layer);
-    void step(Animator& animator, size_t layer, std::set<std::string, std::less<>>& usedTriggers);
+    void step(Animator& animator, size_t layer);
     void fireEvents(Animator& animator, size_t layer, float from, float to);
     bool passes(const Transition& transition, const Layer& layer) const;
     const AnimatorParam* find(const Animator& animator, std::string_view name);
@@ -93,8 +91,7 @@ struct Animator::Impl {
     }
 };
 
-// ---- States
-// -----------------------------------------------------------------------------------------------------------
+// ---- States -----------------------------------------------------------------------------------------------------
 
 void Animator::Impl::build(Animator& animator) {
     for (Layer& layer : machine->layers)
@@ -167,7 +164,7 @@ bool Animator::Impl::passes(const Transition& transition, const Layer& layer) co
                                [&](const Condition& condition) { return condition.holds(get(condition.param)); });
 }
 
-void Animator::Impl::step(Animator& animator, size_t index, std::set<std::string, std::less<>>& used) {
+void Animator::Impl::step(Animator& animator, size_t index) {
     const auto present = machine;
     Layer& layer = present->layers[index];
     if (layer.state < 0) return;
@@ -183,7 +180,7 @@ void Animator::Impl::step(Animator& animator, size_t index, std::set<std::string
         found = next != current.to.end();
     }
     if (found) {
-        for (const Condition& condition : next->conditions) used.insert(condition.param);
+        for (const Condition& condition : next->conditions) usedTriggers.insert(condition.param);
         const auto target = std::ranges::find(layer.graph->states, next->state, &GraphState::name);
         if (target != layer.graph->states.end()) enter(animator, index, int(target - layer.graph->states.begin()), 0);
     } else if (!tell(animator, index, "onUpdate",
@@ -229,16 +226,15 @@ void Animator::Impl::fireEvents(Animator& animator, size_t index, float from, fl
 void AnimAccess::step(Animator& animator) {
     Animator::Impl& impl = *animator.impl_;
     const auto present = impl.machine;
-    std::set<std::string, std::less<>> used;
+    impl.usedTriggers.clear();
     for (size_t i = 0; i < present->layers.size() && impl.machine == present && animator.activeAndEnabled(); ++i)
-        impl.step(animator, i, used);
+        impl.step(animator, i);
     if (impl.machine != present) return;
     for (const AnimatorParam& param : animator.params())
-        if (param.kind == ParamKind::Trigger && used.contains(param.name)) impl.params.erase(param.name);
+        if (param.kind == ParamKind::Trigger && impl.usedTriggers.contains(param.name)) impl.params.erase(param.name);
 }
 
-// ---- Parameters
-// ---------------------------------------------------------------------------------------------------------
+// ---- Parameters -------------------------------------------------------------------------------------------------
 
 const AnimatorParam* Animator::Impl::find(const Animator& animator, std::string_view name) {
     const auto& known = animator.params();
@@ -250,7 +246,10 @@ const AnimatorParam* Animator::Impl::find(const Animator& animator, std::string_
 }
 
 void Animator::Impl::set(const Animator& animator, std::string_view name, float value) {
-    if (const AnimatorParam* param = find(animator, name)) params[param->name] = value;
+    const AnimatorParam* param = find(animator, name);
+    if (!param) return;
+    params[param->name] = value;
+    usedTriggers.erase(param->name);
 }
 
 void Animator::setTrigger(std::string_view name) { impl_->set(*this, name, 1); }
@@ -267,8 +266,7 @@ const std::vector<AnimatorParam>& Animator::params() const {
     return graph_ ? graph_->params() : none;
 }
 
-// ---- For the game
-// -------------------------------------------------------------------------------------------------------
+// ---- For the game -----------------------------------------------------------------------------------------------
 
 Animator::Animator() : impl_(std::make_unique<Impl>()) {}
 Animator::~Animator() = default;
@@ -286,7 +284,7 @@ void Animator::onDisable() {
     running().remove(*this);
     if (!alive() || object().activeInHierarchy()) return; // switched off alone it freezes
     const auto present = impl_->machine;
-    for (size_t i = 0; i < present->layers.size(); ++i) {
+    for (size_t i = 0; i < present->layers.size() && impl_->machine == present; ++i) {
         Impl::Layer& layer = present->layers[i];
         if (layer.state < 0) continue;
         impl_->tell(*this, i, "onExit", [&](StateBehaviour& behaviour) { behaviour.onExit(*this, int(i)); });

@@ -166,8 +166,7 @@ std::shared_ptr<Clip> readClip(const std::string& path) {
     return clip;
 }
 
-// ---- States
-// -----------------------------------------------------------------------------------------------------------
+// ---- States -----------------------------------------------------------------------------------------------------
 
 Condition readCondition(const std::string& param, const Json& json, FieldReader& reader) {
     Condition condition{.param = param};

@@ -11,8 +11,7 @@ namespace engine {
 
 namespace {
 
-// ---- Values between keys
-// ----------------------------------------------------------------------------------------------
+// ---- Values between keys ----------------------------------------------------------------------------------------
 
 float steepness(const Track& track, size_t from, size_t number) {
     const auto &a = track.keys[from], &b = track.keys[from + 1];
@@ -28,8 +27,7 @@ float slopeAt(const Track& track, size_t key, size_t number) {
     return before * after > 0 ? 2 * before * after / (before + after) : 0; // level at the turning points
 }
 
-// ---- Reading and writing objects
-// ----------------------------------------------------------------------------------------
+// ---- Reading and writing objects --------------------------------------------------------------------------------
 
 using Numbers = std::array<float, 4>;
 Numbers numbersOf(Vec3 v) { return {v.x, v.y, v.z}; }

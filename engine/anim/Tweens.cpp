@@ -88,7 +88,7 @@ struct Tween::State {
         finishing = true;
         const bool returned = legs > 0 && legs % 2 == 0;
         show(returned ? 0 : 1);
-        if (!std::exchange(live, false)) return; // cancelled by the step
+        if (!std::exchange(live, false) || !target) return; // cancelled or destroyed by the step
         if (onDone) detail::guarded("end of a tween", target.get(), onDone);
     }
     void step(float passed) {
@@ -129,7 +129,7 @@ struct TweenAccess {
 
 namespace {
 template <class State, class Change> void with(const std::weak_ptr<State>& state, Change change) {
-    if (const auto live = state.lock()) change(*live);
+    if (const auto tween = state.lock(); tween && tween->live) change(*tween);
 }
 }
 
@@ -163,8 +163,7 @@ bool Tween::running() const {
     return state && state->live && state->target;
 }
 
-// ---- What they change
-// -------------------------------------------------------------------------------------------------
+// ---- What they change -------------------------------------------------------------------------------------------
 
 namespace {
 
@@ -342,7 +341,10 @@ void phases::stepTweens() {
         if (!state->live || !state->target) continue;
         detail::guarded("tween", state->target.get(), [&] { state->step(Time::delta()); });
     }
-    std::erase_if(all, [](auto& state) { return !state->live || !state->target; });
+    // What callbacks have captured may start tweens when it ends, so that goes last.
+    const auto ended = std::ranges::stable_partition(all, [](auto& state) { return state->live && state->target; });
+    const std::vector gone(std::move_iterator(ended.begin()), std::move_iterator(ended.end()));
+    all.erase(ended.begin(), ended.end());
 }
 
 int phases::clearTweens() {

@@ -102,10 +102,7 @@ void readFields(const TypeInfo& type, Asset& asset, const Json& json, const std:
     if (!json.is_object()) return reader.error("expected an object");
     for (auto& [key, value] : json.items()) {
         FieldReader::Place place(reader, key);
-        if (const FieldInfo* field = type.field(key))
-            field->read(asset, value, reader);
-        else
-            reader.error("unknown field");
+        readNamedField(type, asset, key, value, reader);
     }
     reader.resolve([](std::string_view) { return nullptr; }); // an asset knows no objects
 }

@@ -4,7 +4,6 @@
 #include "engine/core/Phases.h"
 #include "engine/time/Timers.h"
 
-#include <algorithm>
 #include <deque>
 #include <utility>
 
@@ -72,14 +71,12 @@ void phases::finishLoads() {
     }
 }
 
-int phases::clearLoads() {
-    const auto left = std::exchange(detail::waiting(), {});
-    for (const detail::Waiting& entry : left) {
+void phases::clearLoads() {
+    for (const detail::Waiting& entry : std::exchange(detail::waiting(), {})) {
         if (!entry.state) continue;
         entry.state->dropped = !entry.state->done;
         entry.state->callbacks.clear(); // they hold the state itself
     }
-    return int(std::ranges::count_if(left, [](auto& entry) { return !entry.state || !entry.state->done; }));
 }
 
 }

@@ -88,6 +88,7 @@ void start(const AppConfig& config, Compose compose) {
     if (current().running) throw InvalidOperation("the program is running already");
     Run& run = current() = Run{.config = config, .compose = std::move(compose)};
     registerEngineTypes();
+    phases::resetClock();
     Random::seed(config.seed ? config.seed : std::random_device{}());
     Files::setDataDir(config.dataDir);
     Assets::setRoot(config.content);

@@ -22,10 +22,11 @@ template <class T> struct FieldCodec<T, std::enable_if_t<std::is_arithmetic_v<T>
             else
                 reader.error("expected a number");
         } else {
-            if (json.is_number_integer())
-                value = json.get<T>();
-            else
-                reader.error("expected a whole number");
+            if (!json.is_number_integer()) return reader.error("expected a whole number");
+            const bool fits = json.is_number_unsigned() ? std::in_range<T>(json.get<uint64_t>())
+                                                        : std::in_range<T>(json.get<int64_t>());
+            if (!fits) return reader.error(json.dump() + " is out of range");
+            value = json.get<T>();
         }
     }
 };

@@ -53,6 +53,17 @@ template <class Entry> const Entry* findNamed(const std::vector<Entry>& entries,
 const FieldInfo* TypeInfo::field(std::string_view name) const { return findNamed(fields, name); }
 const MethodInfo* TypeInfo::method(std::string_view name) const { return findNamed(methods, name); }
 
+void readNamedField(const TypeInfo& type, Object& object, std::string_view name, const Json& value,
+                    FieldReader& reader) {
+    const FieldInfo* field = type.field(name);
+    if (!field) return reader.error("unknown field");
+    try {
+        field->read(object, value, reader);
+    } catch (const std::exception& error) {
+        reader.error(error.what());
+    }
+}
+
 const TypeInfo* findType(std::string_view name) {
     auto found = registry().byName.find(name);
     return found == registry().byName.end() ? nullptr : &found->second;

@@ -125,6 +125,9 @@ struct TypeInfo {
     const FieldInfo* field(std::string_view name) const;
     const MethodInfo* method(std::string_view name) const;
 };
+// Sets one field by its name; a name or a value that does not fit is an error of the file.
+void readNamedField(const TypeInfo& type, Object& object, std::string_view name, const Json& value,
+                    FieldReader& reader);
 const TypeInfo* findType(std::string_view name);
 const TypeInfo* findType(const Object& object);
 const TypeInfo* findType(const std::type_info& type);

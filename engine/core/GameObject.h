@@ -33,13 +33,13 @@ class GameObject final : public Object {
     GameObject& child(int index) const;
     RectTransform* rect() const; // null unless this is a UI object
     Scene& scene() const { return *scene_; }
-    void setPersistent(); // survives a change of scenes
+    void setPersistent();     // survives a change of scenes
     std::string path() const; // "Inn/Slots/Slot2", for messages
 
     template <class T> T& add();
     Component& add(std::unique_ptr<Component> component);
-    template <class T> T* get() const; // T: a class, one of its bases or an interface
-    template <class T> T* getInChildren(bool inactive = false) const;                // itself first
+    template <class T> T* get() const;                                // T: a class, one of its bases or an interface
+    template <class T> T* getInChildren(bool inactive = false) const; // itself first
     template <class T> std::vector<T*> allInChildren(bool inactive = false) const;
     const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
 
@@ -51,7 +51,7 @@ class GameObject final : public Object {
     std::vector<std::unique_ptr<Component>> components_;
     Transform* transform_ = nullptr;
     Scene* scene_ = nullptr;
-    bool active_ = true, persistent_ = false;
+    bool active_ = true;
 };
 
 // A part of a game object with behaviour of its own. `awake` runs once when the object is complete, also on inactive
@@ -90,7 +90,7 @@ class Component : public Object {
 void destroy(GameObject& object, float delay = 0);
 void destroy(Component& component);
 
-GameObject* findByName(std::string_view name); // active objects only
+GameObject* findByName(std::string_view name);    // active objects only
 template <class T> std::vector<T*> findObjects(); // active objects only, all scenes
 
 namespace detail {
@@ -98,8 +98,7 @@ namespace detail {
 template <class F> void visitTree(const GameObject& object, bool inactive, F&& visit) {
     if (!object.alive() || (!inactive && !object.activeInHierarchy())) return;
     visit(object);
-    for (int i = 0; i < object.childCount(); ++i)
-        visitTree(object.child(i), inactive, visit);
+    for (int i = 0; i < object.childCount(); ++i) visitTree(object.child(i), inactive, visit);
 }
 const std::vector<GameObject*>& allRoots(); // of every scene, scenes in the order they were loaded
 }

@@ -32,7 +32,7 @@ constexpr int kDragFrames = 12;
 bool readNumber(std::string_view word, float& number) {
     const char* end = word.data() + word.size();
     const auto [stopped, error] = std::from_chars(word.data(), end, number);
-    return error == std::errc() && stopped == end;
+    return error == std::errc() && stopped == end && std::isfinite(number);
 }
 
 float number(const std::string& word) {

@@ -251,13 +251,19 @@ void Lifecycle::freeDestroyed() {
     auto unloading = std::exchange(all.unloading, {});
     // From here on new objects belong to a scene that stays.
     if (std::ranges::find(unloading, all.active) != unloading.end()) all.active = all.scenes.front().get();
-    for (Scene* scene : unloading)
-        for (GameObject* root : scene->roots()) destroyTree(*root);
 
-    // What ends may end other things, in onDestroy and in destructors.
-    while (!all.destroyed.empty() || !all.destroyedComponents.empty()) {
+    // What ends may end other things and make new ones, in onDestroy and in destructors.
+    std::vector<GameObject*> ended;
+    auto isMoreToEnd = [&] {
+        for (Scene* scene : unloading)
+            for (GameObject* root : scene->roots()) destroyTree(*root);
+        for (GameObject* root : ended)
+            if (std::ranges::any_of(componentsBelow(*root), &Component::alive)) all.destroyed.push_back(root);
+        return !all.destroyed.empty() || !all.destroyedComponents.empty();
+    };
+    while (isMoreToEnd()) {
         std::vector<Component*> parts;
-        while (!all.destroyed.empty() || !all.destroyedComponents.empty()) {
+        do {
             for (Component* component : std::exchange(all.destroyedComponents, {})) {
                 finish(*component);
                 parts.push_back(component);
@@ -265,8 +271,10 @@ void Lifecycle::freeDestroyed() {
             for (GameObject* root : std::exchange(all.destroyed, {})) {
                 markTreeDead(*root); // what was added to it since
                 for (Component* component : componentsBelow(*root)) finish(*component);
+                ended.push_back(root);
             }
-        }
+        } while (isMoreToEnd());
+        ended.clear();
         freeDead(parts);
     }
 

@@ -36,7 +36,7 @@ template <class T> T numberOf(std::string_view option, std::string_view text) {
     T value{};
     const char* end = text.data() + text.size();
     const auto [stopped, error] = std::from_chars(text.data(), end, value);
-    if (error != std::errc() || stopped != end || value < T{})
+    if (error != std::errc() || stopped != end || value < T{} || !std::isfinite(double(value)))
         throw ArgumentError(std::string(option) + ": \"" + std::string(text) + "\" is no number it can use");
     return value;
 }
@@ -102,6 +102,9 @@ int play(const Options& options, Compose compose) {
         inputs.feed(time);
     };
 
+    const struct AtLast {
+        ~AtLast() { App::shutDown(); }
+    } whateverHappens;
     App::start(options.app, std::move(compose));
     if (options.app.window) {
         App::loop(beforeFrame);
@@ -126,7 +129,7 @@ int runProgram(int argc, const char* const* argv, Compose compose, AppConfig con
         std::fprintf(stderr, "%s\n%s", error.what(), kUsage);
         return 2;
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s\n(--headless plays without a window; see --help)\n", error.what());
+        std::fprintf(stderr, "%s\n(--headless plays without a window; --help names the options)\n", error.what());
         return 1;
     }
 }

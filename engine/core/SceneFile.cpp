@@ -53,6 +53,9 @@ GameObject& Builder::build(const Json& entry, Transform* parent) {
         reader_.error("two objects have the id \"" + id + "\"");
 
     FieldReader::Place place(reader_, object.name);
+    // Only what the prefab brought is there to be overridden: references of the entry's own parts are still open.
+    if (auto overrides = entry.find("override"); overrides != entry.end())
+        for (auto& [field, value] : overrides->items()) readOverride(field, value, object);
     for (auto& [key, value] : entry.items()) readKey(key, value, object);
     return object;
 }
@@ -81,7 +84,7 @@ GameObject& Builder::copyPrefab(const Json& entry, Transform* parent) {
 
 void Builder::readKey(const std::string& key, const Json& value, GameObject& object) {
     Transform& transform = object.transform();
-    if (key == "id" || key == "prefab") return;
+    if (key == "id" || key == "prefab" || key == "override") return;
     if (key == "components" || key == "children") {
         if (!value.is_array()) return reader_.error("\"" + key + "\" must be a list");
         FieldReader::Place place(reader_, key == "children" ? "/" : " ");
@@ -90,10 +93,6 @@ void Builder::readKey(const std::string& key, const Json& value, GameObject& obj
                 build(entry, &transform);
             else
                 readComponent(entry, object);
-        return;
-    }
-    if (key == "override") {
-        for (auto& [field, overriding] : value.items()) readOverride(field, overriding, object);
         return;
     }
 
@@ -131,13 +130,7 @@ void Builder::readRect(const Json& rect, GameObject& object) {
 
 void Builder::readOwnField(const TypeInfo& type, Object& object, const std::string& key, const Json& value) {
     FieldReader::Place place(reader_, "." + key);
-    const FieldInfo* field = type.field(key);
-    if (!field) return reader_.error("unknown field");
-    try {
-        field->read(object, value, reader_);
-    } catch (const std::exception& error) {
-        reader_.error(error.what());
-    }
+    readNamedField(type, object, key, value, reader_);
 }
 
 void Builder::readComponent(const Json& entry, GameObject& object) {

@@ -8,7 +8,7 @@
 namespace engine {
 
 namespace {
-// What is being made right now, outermost first, for messages.
+// Outermost first.
 std::vector<std::string_view> chain;
 
 std::string asked(std::string_view contract) {
@@ -17,6 +17,9 @@ std::string asked(std::string_view contract) {
     return text;
 }
 }
+
+detail::Asking::Asking(std::string_view who) { chain.push_back(who); }
+detail::Asking::~Asking() { chain.pop_back(); }
 
 std::shared_ptr<Container> Container::root() { return std::shared_ptr<Container>(new Container); }
 
@@ -74,14 +77,9 @@ void* Container::resolve(detail::ContractKey key, std::string_view contract, boo
 
     struct Making {
         Binding& binding;
-        explicit Making(Binding& binding) : binding(binding) {
-            binding.beingMade = true;
-            chain.push_back(binding.concrete);
-        }
-        ~Making() {
-            binding.beingMade = false;
-            chain.pop_back();
-        }
+        detail::Asking asking{binding.concrete};
+        explicit Making(Binding& binding) : binding(binding) { binding.beingMade = true; }
+        ~Making() { binding.beingMade = false; }
     } making(binding);
 
     // The binding's own container serves it: what it gives away must not depend on who asked first.
@@ -93,7 +91,10 @@ void* Container::resolve(detail::ContractKey key, std::string_view contract, boo
 }
 
 void Container::inject(Component& component) {
-    if (const TypeInfo* type = findType(component); type && type->inject) type->inject(component, *this);
+    const TypeInfo* type = findType(component);
+    if (!type || !type->inject) return;
+    const detail::Asking asking(type->name);
+    type->inject(component, *this);
 }
 
 void Container::injectTree(GameObject& object) {

@@ -27,6 +27,11 @@ template <class T> constexpr std::string_view contractName() {
     name = name.substr(name.find("T = ") + 4);
     return name.substr(0, name.find_first_of(";]"));
 }
+// Who asks for services at the moment: errors say for whom one was wanted.
+struct Asking {
+    explicit Asking(std::string_view who);
+    ~Asking();
+};
 }
 
 // Services by type. Constructors say what they need, as references; nothing else has to be written:

@@ -43,6 +43,7 @@ inline std::shared_ptr<void> own(void* object, void* contract, void (*destroy)(v
 }
 
 template <class T> std::unique_ptr<T> Container::make() {
+    const detail::Asking asking(detail::contractName<T>());
     return std::unique_ptr<T>(detail::construct<T>(*this, std::make_index_sequence<detail::parameterCount<T>()>{}));
 }
 

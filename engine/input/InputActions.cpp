@@ -180,8 +180,7 @@ int InputAccess::clearActions() {
     return int(handlers);
 }
 
-// ---- Maps
-// -------------------------------------------------------------------------------------------------------------
+// ---- Maps -------------------------------------------------------------------------------------------------------
 
 void InputMap::enable() {
     if (std::exchange(enabled_, true)) return;
@@ -230,8 +229,7 @@ void InputActions::disableAll() {
     for (auto& map : maps_) map->disable();
 }
 
-// ---- The file
-// -----------------------------------------------------------------------------------------------------------
+// ---- The file ---------------------------------------------------------------------------------------------------
 
 std::unique_ptr<Asset> InputAccess::loadActions(const std::string& path) {
     const auto json = Assets::get<JsonFile>(path);

@@ -5,10 +5,10 @@
 #include "engine/system/Screen.h"
 
 #include <SDL.h>
-#include <utility>
 
 #include <algorithm>
 #include <unordered_map>
+#include <utility>
 
 namespace engine {
 
@@ -19,10 +19,10 @@ struct OpenPad {
     Gamepad* pad;
 };
 struct Hardware {
-    std::unordered_map<SDL_Scancode, Control*>
-        heldKeys; // a key's release is that of its press, whatever it means by now
+    // A key's release is that of its press, whatever it means by now.
+    std::unordered_map<SDL_Scancode, Control*> heldKeys;
     std::unordered_map<SDL_JoystickID, OpenPad> pads;
-    bool cursorVisible = true, cursorLocked = false;
+    bool padsTried = false, cursorVisible = true, cursorLocked = false;
     std::string clipboard; // without a window
 };
 Hardware& hardware() {
@@ -169,7 +169,7 @@ void handleInputEvent(const SDL_Event& event) {
 }
 
 void openControllers() {
-    if (!window() || SDL_WasInit(SDL_INIT_GAMECONTROLLER)) return;
+    if (!window() || std::exchange(hardware().padsTried, true)) return;
     SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0"); // buttons are named by their place
     if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0) return;
     Log::warning(std::string("no gamepads: ") + SDL_GetError());
@@ -178,6 +178,7 @@ void openControllers() {
 void closeControllers() {
     for (auto& [id, open] : std::exchange(hardware().pads, {})) SDL_GameControllerClose(open.controller);
     hardware().heldKeys.clear();
+    hardware().padsTried = false;
     if (SDL_WasInit(SDL_INIT_GAMECONTROLLER)) SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER);
 }
 

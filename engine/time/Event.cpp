@@ -11,7 +11,7 @@ struct CallOnEnd : detail::Link {
     std::function<void()> onEnd;
     void end() override {
         live = false;
-        std::exchange(onEnd, nullptr)();
+        detail::guarded("end of a subscription", nullptr, std::exchange(onEnd, nullptr)); // often in a destructor
     }
 };
 }

@@ -123,7 +123,7 @@ template <class F> auto runOnWorker(F work) -> Task<std::invoke_result_t<F>> {
             state->error = std::current_exception();
         }
         work.reset();
-        post([state] { state->finish(); });
+        post([state = std::move(state)] { state->finish(); }); // its waiters' captures must not end on this thread
     });
     return Task<T>(state);
 }

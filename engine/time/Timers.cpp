@@ -204,6 +204,8 @@ void servePostedJob() {
 
 namespace phases {
 
+void resetClock() { clock = {.frame = clock.frame}; } // frames count on: what waits compares with them
+
 void advanceClock(float seconds) {
     clock.delta = std::min(seconds, 0.1f);
     clock.time += clock.delta;

@@ -20,9 +20,14 @@ struct Bell : Component {
     static constexpr auto kMethods = std::tuple{method("ring", &Bell::ring)};
 };
 
+struct Eager : Component {
+    void ring(std::string) { get<Animator>()->setTrigger("open"); }
+    static constexpr auto kMethods = std::tuple{method("ring", &Eager::ring)};
+};
+
 struct AnimatorTest : TestApp {
     void SetUp() override {
-        registerTypes<Teller, Bell>();
+        registerTypes<Teller, Bell, Eager>();
         write("opening.json", R"({"length":0.5,"tracks":[
             {"path":"Lid","key":"localPosition","keys":[[0,[0,0]],[0.5,[4,0]]]},
             {"path":"Lid","key":"active","keys":[[0,true],[0.4,false]]}],
@@ -72,6 +77,14 @@ TEST_F(AnimatorTest, StatesFollowParametersAndTheirOwnEnd) {
     EXPECT_TRUE(animator->isIn("Closed"));
     EXPECT_EQ(lid->transform().localPosition().x, 0);
     EXPECT_TRUE(lid->activeSelf());
+}
+
+TEST_F(AnimatorTest, ATriggerSetAgainWhileItIsUsedStays) {
+    box->add<Eager>();
+    animator->setTrigger("open");
+    frames();
+    EXPECT_TRUE(animator->isIn("Opening"));
+    EXPECT_TRUE(animator->getBool("open"));
 }
 
 TEST_F(AnimatorTest, PlayTakesEffectAtOnce) {

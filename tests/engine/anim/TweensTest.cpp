@@ -68,11 +68,23 @@ TEST_F(TweensTest, EndsSilentlyWithItsObjectButRunsWhileItIsInactive) {
     GameObject& other = GameObject::create("Other");
     Tweens::moveX(other, 1, 0.1f).onDone([&] { done = true; });
     destroy(other);
+    GameObject& last = GameObject::create("Last");
+    Tweens::value(last, 0, 1, 0).onStep([&](float) { destroy(last); }).onDone([&] { done = true; });
     object->setActive(false);
     Tweens::moveX(*object, 1, 0.1f);
     run(0.2f);
     EXPECT_FALSE(done);
     EXPECT_EQ(position().x, 1);
+}
+
+TEST_F(TweensTest, WhatEndsWithATweenMayStartOthers) {
+    const auto startMany = [this](int*) {
+        for (int i = 0; i < 100; ++i) Tweens::value(*object, 0, 1, 0.1f);
+    };
+    Tweens::value(*object, 0, 1, 0).onDone([held = std::shared_ptr<int>(nullptr, startMany)] {});
+    Tweens::value(*object, 0, 1, 0.1f);
+    frames();
+    EXPECT_EQ(Tweens::count(), 101);
 }
 
 TEST_F(TweensTest, PingPong) {

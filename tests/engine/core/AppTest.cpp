@@ -126,12 +126,20 @@ TEST_F(ProgramTest, ALoggedErrorShowsInTheExitCode) {
     EXPECT_EQ(runWith({"--headless", "--seconds", "0.1", "--data", dataDir()}), 1);
 }
 
+TEST_F(ProgramTest, AGameThatCannotBeginLeavesNothingRunning) {
+    scene = [](Scene&) -> std::shared_ptr<GameRoot> { throw InvalidOperation("no beer"); };
+    EXPECT_EQ(runWith({"--headless", "--seconds", "0.1", "--data", dataDir()}), 1);
+    scene = {};
+    EXPECT_EQ(runWith({"--headless", "--seconds", "0.1", "--data", dataDir()}), 0);
+}
+
 TEST_F(ProgramTest, OptionsThatMakeNoSenseAreRefused) {
     const std::vector<std::vector<std::string>> cases{{"--fast"},
                                                       {"--headless"},
                                                       {"--headless", "--seconds"},
                                                       {"--headless", "--seconds", "ten"},
                                                       {"--headless", "--seconds", "-1"},
+                                                      {"--headless", "--seconds", "nan"},
                                                       {"--size", "1280"},
                                                       {"--size", "0x0"},
                                                       {"--headless", "--play", "/nowhere/inputs.txt"}};
@@ -139,8 +147,8 @@ TEST_F(ProgramTest, OptionsThatMakeNoSenseAreRefused) {
 }
 
 TEST_F(ProgramTest, WrittenInputsArePlayed) {
-    write("inputs.txt",
-          "# a short visit\n0.1 tap keyboard/space\n0.3 type Good  evening \n0.5 picture " + contentDir() + "/end.png\n");
+    write("inputs.txt", "# a short visit\n0.1 tap keyboard/space\n0.3 type Good  evening \n0.5 picture " +
+                            contentDir() + "/end.png\n");
     Bag bag;
     scene = [&](Scene&) {
         bag += Input::anyButton().on([this](Control& control) { note(control.path()); });
@@ -153,8 +161,8 @@ TEST_F(ProgramTest, WrittenInputsArePlayed) {
     EXPECT_EQ(takeCalls(), (Calls{"keyboard/space", "Good  evening"}));
     EXPECT_TRUE(std::filesystem::exists(contentDir() + "/end.png"));
 
-    for (const char* wrong :
-         {"soon tap keyboard/space", "1 dance", "1 point 5", "1 point five six", "1 plug Toaster"}) {
+    for (const char* wrong : {"soon tap keyboard/space", "1 dance", "nan tap keyboard/space", "1 point 5",
+                              "1 point five six", "1 plug Toaster"}) {
         write("inputs.txt", wrong);
         EXPECT_NE(runWith({"--headless", "--play", contentDir() + "/inputs.txt", "--data", dataDir()}), 0) << wrong;
     }

@@ -97,6 +97,27 @@ TEST_F(LifecycleTest, ObjectsMayBeDestroyedWhileOthersEnd) {
     EXPECT_TRUE(Scenes::active().roots().empty());
 }
 
+TEST_F(LifecycleTest, WhatIsMadeWhileOthersEndIsEndedToo) {
+    struct Scattering : Component {
+        void onDestroy() override {
+            GameObject::create("Below", &transform()).add<Witness>();
+            GameObject::create("Beside").add<Witness>();
+        }
+    };
+    GameObject::create("Cup").add<Scattering>();
+    destroy(*findByName("Cup"));
+    frames();
+    EXPECT_EQ(takeCalls().back(), "Below onDestroy");
+    ASSERT_EQ(Scenes::active().roots().size(), 1u) << "what stands beside it stays";
+
+    GameObject::create("Cup").add<Scattering>();
+    takeCalls();
+    App::restart();
+    frames();
+    EXPECT_EQ(std::ranges::count(takeCalls(), "Beside onDestroy"), 2) << "but not in a scene that goes";
+    EXPECT_TRUE(Scenes::active().roots().empty());
+}
+
 TEST_F(LifecycleTest, ADelayedDestroyWaits) {
     const Ref<GameObject> object = GameObject::create("Spark");
     destroy(*object, 0.5f);
@@ -158,6 +179,12 @@ TEST_F(LifecycleTest, ChangingTheParentKeepsTheChosenPose) {
     EXPECT_EQ(cup.position(), shelf.position());
     EXPECT_FALSE(std::isnan(cup.localPosition().x));
     EXPECT_THROW(shelf.setParent(&cup, true), InvalidOperation);
+}
+
+TEST_F(LifecycleTest, TurningForHoursLeavesTheSizeAlone) {
+    Transform& globe = GameObject::create("Globe").transform();
+    for (int i = 0; i < 500'000; ++i) globe.rotate({0, 0.37f, 0.11f});
+    EXPECT_NEAR(globe.toWorld({1, 0, 0}).length(), 1, 1e-4f);
 }
 
 TEST_F(LifecycleTest, PersistentObjectsSurviveARestart) {

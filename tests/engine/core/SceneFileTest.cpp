@@ -83,6 +83,7 @@ TEST_F(SceneFileTest, MistakesAreNamedAndTheRestIsLoaded) {
                               "scenes/inn.json: Inn/Slot Chair.colour: unknown field",
                               "scenes/inn.json: Inn/Slot Barrel: unknown component type \"Barrel\"",
                               "scenes/inn.json: Inn/Slot Chair.legs: expected a whole number",
+                              "scenes/inn.json: Inn/Slot Furniture.legs: 5000000000 is out of range",
                               "scenes/inn.json: Inn.postion: unknown field",
                               "scenes/inn.json: Inn/Slot Chair.table: the object has no Furniture",
                               "scenes/inn.json: Inn/Slot Chair.onSit[0]: no method \"Fly\" on Inn",
@@ -94,7 +95,7 @@ TEST_F(SceneFileTest, MistakesAreNamedAndTheRestIsLoaded) {
         { "type": "Chair", "table": "#h2", "colour": 3, "legs": "many", "wood": "Ash",
           "onSit": [ { "target": "#inn", "method": "Fly" } ] },
         { "type": "Chair", "table": "#inn" },
-        { "type": "Furniture", "legs": 5 } ] } ] } ] })");
+        { "type": "Furniture", "legs": 5000000000 } ] } ] } ] })");
     frames();
     EXPECT_EQ(findByName("Slot")->components().size(), 4u);
 }

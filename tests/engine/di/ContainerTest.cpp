@@ -83,6 +83,8 @@ TEST(Container, WhatCannotBeServedIsNamedWithWhoAsked) {
     EXPECT_NE(missing.find("Prices"), std::string::npos) << missing;
     EXPECT_NE(missing.find("Bar"), std::string::npos) << missing;
     EXPECT_THROW(container->tryResolve<Bar>(), InvalidOperation);
+    const std::string unbound = failure([&] { Container::root()->make<Bar>(); });
+    EXPECT_NE(unbound.find("Bar"), std::string::npos) << unbound;
 
     container->bind<Hen>();
     container->bind<Egg>();

@@ -1,4 +1,5 @@
 #include "engine/time/Timers.h"
+#include "engine/core/Errors.h"
 #include "engine/core/Phases.h"
 #include "engine/time/Stream.h"
 
@@ -142,6 +143,14 @@ TEST(EventTest, HandlersRemovedMeanwhileAreSkippedAndAddedOnesWait) {
     event.emit(1);
     event.emit(2);
     EXPECT_THAT(seen, ElementsAre(32));
+}
+
+TEST(EventTest, AnErrorAtTheEndOfASubscriptionIsOnlyLogged) {
+    const int before = Log::errorCount();
+    {
+        const Subscription dropped([] { throw InvalidOperation("will not end"); });
+    }
+    EXPECT_EQ(Log::errorCount(), before + 1);
 }
 
 TEST(EventTest, AHandlerMayDestroyItsEvent) {
