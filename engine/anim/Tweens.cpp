@@ -179,23 +179,21 @@ template <class T, class Get, class Set> Tween change(GameObject& object, T to, 
 
 // One number of the position; the others stay whatever they are by then.
 using Number = float Vec3::*;
-Tween changeWorld(GameObject& object, Number number, float to, float seconds) {
+Tween changeNumber(GameObject& object, Number number, float to, float seconds, Vec3 (Transform::*place)() const,
+                   void (Transform::*setPlace)(Vec3)) {
     return change(
-        object, to, seconds, [number](Transform& at) { return at.position().*number; },
-        [number](Transform& at, float value) {
-            Vec3 position = at.position();
+        object, to, seconds, [=](Transform& at) { return (at.*place)().*number; },
+        [=](Transform& at, float value) {
+            Vec3 position = (at.*place)();
             position.*number = value;
-            at.setPosition(position);
+            (at.*setPlace)(position);
         });
 }
+Tween changeWorld(GameObject& object, Number number, float to, float seconds) {
+    return changeNumber(object, number, to, seconds, &Transform::position, &Transform::setPosition);
+}
 Tween changeLocal(GameObject& object, Number number, float to, float seconds) {
-    return change(
-        object, to, seconds, [number](Transform& at) { return at.localPosition().*number; },
-        [number](Transform& at, float value) {
-            Vec3 position = at.localPosition();
-            position.*number = value;
-            at.setLocalPosition(position);
-        });
+    return changeNumber(object, number, to, seconds, &Transform::localPosition, &Transform::setLocalPosition);
 }
 
 Tween turn(GameObject& object, Number number, float to, float seconds) {

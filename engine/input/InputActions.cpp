@@ -225,10 +225,6 @@ void InputActions::maskByGroup(std::string_view group) {
     InputAccess::settleActions();
 }
 
-void InputActions::disableAll() {
-    for (auto& map : maps_) map->disable();
-}
-
 // ---- The file ---------------------------------------------------------------------------------------------------
 
 std::unique_ptr<Asset> InputAccess::loadActions(const std::string& path) {

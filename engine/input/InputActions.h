@@ -60,7 +60,6 @@ class InputActions : public Asset {
     const std::vector<std::unique_ptr<InputMap>>& maps() const { return maps_; }
     const std::vector<ControlScheme>& schemes() const { return schemes_; }
     void maskByGroup(std::string_view group); // hides the bindings of other groups; empty: none
-    void disableAll();
     const std::string& mask() const { return mask_; }
     static InputActions* current(); // the one loaded last
 
