@@ -54,59 +54,35 @@ class SetMusicOperation : public Operation<MusicId> {
     sig::MusicSignal& musicChanged_;
 };
 
-class SavedMusicOperation : public Operation<> {
+// What sounds where the running game stands.
+template <class... T> class SavedSoundOperation : public Operation<T...> {
   public:
-    SavedMusicOperation(ISaveService& saves, IAudioService& audio, IAudioEventTracker& tracker)
+    SavedSoundOperation(ISaveService& saves, IAudioService& audio, IAudioEventTracker& tracker)
         : saves_(saves), audio_(audio), tracker_(tracker) {}
 
   protected:
-    void OnExecute() override;
-
-  private:
     ISaveService& saves_;
     IAudioService& audio_;
     IAudioEventTracker& tracker_;
+};
+
+class SavedMusicOperation : public SavedSoundOperation<> {
+    using SavedSoundOperation::SavedSoundOperation;
+    void OnExecute() override;
 };
 
 // The ambience of the place where the story is. Away from any place they leave the sound as it is.
-class LocationAmbienceOperation : public Operation<> {
-  public:
-    LocationAmbienceOperation(ISaveService& saves, IAudioService& audio, IAudioEventTracker& tracker)
-        : saves_(saves), audio_(audio), tracker_(tracker) {}
-
-  protected:
+class LocationAmbienceOperation : public SavedSoundOperation<> {
+    using SavedSoundOperation::SavedSoundOperation;
     void OnExecute() override;
-
-  private:
-    ISaveService& saves_;
-    IAudioService& audio_;
-    IAudioEventTracker& tracker_;
 };
-class LocationLoopOperation : public Operation<> {
-  public:
-    LocationLoopOperation(IAudioEventTracker& tracker, IAudioService& audio, ISaveService& saves)
-        : tracker_(tracker), audio_(audio), saves_(saves) {}
-
-  protected:
+class LocationLoopOperation : public SavedSoundOperation<> {
+    using SavedSoundOperation::SavedSoundOperation;
     void OnExecute() override;
-
-  private:
-    IAudioEventTracker& tracker_;
-    IAudioService& audio_;
-    ISaveService& saves_;
 };
 
 // The story's loop: started in any case, or as the running game had it.
-class GameStateLoopOperation : public Operation<bool> {
-  public:
-    GameStateLoopOperation(IAudioService& audio, IAudioEventTracker& tracker, ISaveService& saves)
-        : audio_(audio), tracker_(tracker), saves_(saves) {}
-
-  protected:
+class GameStateLoopOperation : public SavedSoundOperation<bool> {
+    using SavedSoundOperation::SavedSoundOperation;
     void OnExecute(bool inAnyCase) override;
-
-  private:
-    IAudioService& audio_;
-    IAudioEventTracker& tracker_;
-    ISaveService& saves_;
 };

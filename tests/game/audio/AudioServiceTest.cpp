@@ -89,7 +89,7 @@ TEST_F(AudioServiceTest, UnknownEffectIsNamedInTheLog) {
 }
 
 TEST_F(AudioServiceTest, LoopIsRestoredAsTheGameHadIt) {
-    GameStateLoopOperation asSaved(*audio, tracker, saves);
+    GameStateLoopOperation asSaved(saves, *audio, tracker);
     asSaved.Init(false);
     saves.GameState().SoundParameterValue = 3;
     asSaved.Execute();
@@ -99,7 +99,7 @@ TEST_F(AudioServiceTest, LoopIsRestoredAsTheGameHadIt) {
     asSaved.Execute();
     EXPECT_FALSE(audio->IsEventBPlaying());
 
-    GameStateLoopOperation inAnyCase(*audio, tracker, saves);
+    GameStateLoopOperation inAnyCase(saves, *audio, tracker);
     inAnyCase.Init(true);
     inAnyCase.Execute();
     EXPECT_TRUE(audio->IsEventBPlaying());
