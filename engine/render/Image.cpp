@@ -3,7 +3,7 @@
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/render/Target.h"
-#include "engine/system/Files.h"
+#include "engine/time/Task.h"
 
 #include <SDL_image.h>
 
@@ -35,18 +35,16 @@ Pixmap sized(int width, int height) {
 
 }
 
-Pixmap Pixmap::readPng(const std::string& file) {
+Pixmap Pixmap::readPng(const std::string& file, int halvings) {
     Surface surface(IMG_Load(file.c_str()));
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!surface) {
-        Log::error("cannot read the picture " + file + ": " + IMG_GetError());
-        return {};
-    }
+    if (!surface) throw DecodeError("cannot read the picture " + file + ": " + IMG_GetError());
     Pixmap map = sized(surface->w, surface->h);
     for (int y = 0; y < map.height; ++y)
         convert(map, &map.pixels[size_t(y) * size_t(map.width)],
                 static_cast<const uint8_t*>(surface->pixels) + ptrdiff_t(y) * surface->pitch, map.width);
+    for (int i = 0; i < halvings; ++i) map = map.halved();
     return map;
 }
 
@@ -91,11 +89,23 @@ uint32_t Image::nextVersion() {
 
 Image::~Image() { dropTexture(*this); }
 
+void Image::prepare() {
+    if (!fromFile() || loaded() || coming.valid()) return;
+    auto reading = std::make_shared<std::packaged_task<Pixmap()>>(
+        [file = file, halvings = halvings] { return Pixmap::readPng(file, halvings); });
+    coming = reading->get_future();
+    runOnWorker([reading] { (*reading)(); });
+}
+
 void Image::load() {
-    if (!fromFile() || !pixels.pixels.empty()) return;
-    pixels = Pixmap::readPng(file);
-    if (pixels.pixels.empty()) pixels = {1, 1, false, {0}}; // said once, then nothing is seen
-    for (int i = 0; i < halvings; ++i) pixels = pixels.halved();
+    prepare();
+    if (!coming.valid()) return;
+    try {
+        pixels = coming.get();
+    } catch (const std::exception& error) {
+        Log::error(error.what());
+        pixels = {1, 1, false, {0}}; // said once, then nothing is seen
+    }
 }
 
 }

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <string>
 #include <thread>
@@ -20,7 +21,7 @@ struct Pixmap {
     bool opaque = false;
     std::vector<uint32_t> pixels;
 
-    static Pixmap readPng(const std::string& file); // empty when it failed, which has been logged
+    static Pixmap readPng(const std::string& file, int halvings); // from any thread; throws DecodeError
     static Pixmap fromRgba(int width, int height, const uint8_t* rgba);
     Pixmap halved() const;
     void writePng(const std::string& file) const; // opaque; throws when it cannot be written
@@ -35,11 +36,14 @@ struct Image {
     Image& operator=(const Image&) = delete;
 
     bool fromFile() const { return !file.empty(); }
-    void load(); // from any thread
+    bool loaded() const { return !pixels.pixels.empty(); }
+    void prepare(); // begins to read the file on a worker
+    void load();    // waits for it
 
     std::string file;
     int halvings = 0;
     Pixmap pixels;
+    std::future<Pixmap> coming;
     uint32_t version = nextVersion(); // no two contents of any images have the same
     static uint32_t nextVersion();
 

@@ -1,7 +1,9 @@
 #include "engine/render/Target.h"
 
+#include <algorithm>
 #include <array>
 #include <cstring>
+#include <span>
 #include <utility>
 
 namespace engine::detail {
@@ -11,40 +13,61 @@ namespace {
 constexpr int kTile = 128;
 constexpr uint32_t kBlack = 0xff000000;
 
-// ---- Colours as 0xAARRGGBB, two channels at a time ---------------------------------------------------------------
+// ---- Four pixels at a time ---------------------------------------------------------------------------------------
 
-uint32_t scaledBy(uint32_t pixel, uint32_t factor) { // factor 0..255
-    const uint32_t redBlue = (pixel & 0xff00ff) * factor + 0x800080;
-    const uint32_t alphaGreen = (pixel >> 8 & 0xff00ff) * factor + 0x800080;
-    return ((redBlue + (redBlue >> 8 & 0xff00ff)) >> 8 & 0xff00ff) |
-           ((alphaGreen + (alphaGreen >> 8 & 0xff00ff)) & 0xff00ff00);
+using Pixels = uint32_t __attribute__((vector_size(16))); // 0xAARRGGBB each
+using Channels = uint16_t __attribute__((vector_size(16)));
+
+Pixels all(uint32_t value) { return Pixels{} + value; }
+
+// The last ones of a row may be fewer than four. Sizes known to the compiler make the others one instruction.
+Pixels load(const uint32_t* from, int count) {
+    Pixels pixels{};
+    if (count >= 4)
+        std::memcpy(&pixels, from, sizeof pixels);
+    else
+        for (int i = 0; i < count; ++i) pixels[i] = from[i];
+    return pixels;
+}
+void store(uint32_t* to, Pixels pixels, int count) {
+    if (count >= 4)
+        std::memcpy(to, &pixels, sizeof pixels);
+    else
+        for (int i = 0; i < count; ++i) to[i] = pixels[i];
 }
 
-uint32_t product(uint32_t a, uint32_t b) {
-    uint32_t result = 0;
-    for (int shift = 0; shift < 32; shift += 8) {
-        const uint32_t channel = (a >> shift & 0xff) * (b >> shift & 0xff) + 0x80;
-        result |= (channel + (channel >> 8)) >> 8 << shift;
-    }
-    return result;
+// Every second channel, with room for the result of a multiplication.
+Channels redBlue(Pixels p) { return Channels(p & 0xff00ff); }
+Channels alphaGreen(Pixels p) { return Channels(p >> 8 & 0xff00ff); }
+
+Pixels product(Pixels a, Pixels b) {
+    auto rounded = [](Channels value) { return value + 0x80 + ((value + 0x80) >> 8); };
+    return Pixels(rounded(redBlue(a) * redBlue(b)) >> 8) |
+           Pixels(rounded(alphaGreen(a) * alphaGreen(b)) & uint16_t(0xff00));
 }
 
-uint32_t mixed(uint32_t a, uint32_t b, uint32_t part) { // part of b, 0..256
-    const uint32_t redBlue = (a & 0xff00ff) * (256 - part) + (b & 0xff00ff) * part;
-    const uint32_t alphaGreen = (a >> 8 & 0xff00ff) * (256 - part) + (b >> 8 & 0xff00ff) * part;
-    return (redBlue >> 8 & 0xff00ff) | (alphaGreen & 0xff00ff00);
+Pixels mixed(Pixels a, Pixels b, Pixels part) { // part of b, 0..256
+    const Channels ofB = Channels(part | part << 16), ofA = 256 - ofB;
+    return Pixels((redBlue(a) * ofA + redBlue(b) * ofB) >> 8) |
+           Pixels((alphaGreen(a) * ofA + alphaGreen(b) * ofB) & uint16_t(0xff00));
 }
 
 uint32_t packed(SDL_Color c) { return uint32_t(c.a) << 24 | uint32_t(c.r) << 16 | uint32_t(c.g) << 8 | c.b; }
 bool same(SDL_Color a, SDL_Color b) { return packed(a) == packed(b); }
 
 void blend(uint32_t* to, const uint32_t* from, int count) {
-    for (int i = 0; i < count; ++i) {
-        const uint32_t alpha = from[i] >> 24;
-        if (alpha == 255)
-            to[i] = from[i];
-        else if (from[i])
-            to[i] = from[i] + scaledBy(to[i], 255 - alpha);
+    constexpr uint64_t opaque = 0xff000000ff000000;
+    for (int i = 0; i < count; i += 4) {
+        const Pixels above = load(from + i, count - i);
+        uint64_t halves[2];
+        std::memcpy(halves, &above, sizeof halves);
+        if (!(halves[0] | halves[1])) continue;
+        if ((halves[0] & halves[1] & opaque) == opaque) {
+            store(to + i, above, 4);
+            continue;
+        }
+        const Pixels hidden = (255 - (above >> 24)) * 0x1010101;
+        store(to + i, above + product(load(to + i, count - i), hidden), count - i);
     }
 }
 
@@ -100,74 +123,108 @@ class Shader {
         const float width = float(texture->width), height = float(texture->height);
         across_ = triangle.slope([=](const SDL_Vertex& v) { return v.tex_coord.x * width - 0.5f; });
         down_ = triangle.slope([=](const SDL_Vertex& v) { return v.tex_coord.y * height - 0.5f; });
-        unscaled_ = std::abs(across_.perX - 1) < 1e-4f && std::abs(down_.perX) < 1e-5f;
+        upright_ = across_.perX > 0 && std::abs(down_.perX) < 1e-5f;
+        if (std::abs(across_.perX - 1) < 1e-4f) across_.perX = 1;
     }
 
     const uint32_t* row(int x, int y, int count) {
         const uint32_t* source = texture_ ? texels(x, y, count) : nullptr;
         if (evenColour_ && colour_ == ~0u && source) return source;
-        if (evenColour_) {
-            if (!source)
-                std::fill_n(pixels_, count, colour_);
-            else if ((colour_ & 0xffffff) == (colour_ >> 24) * 0x10101) // only fainter
-                for (int i = 0; i < count; ++i) pixels_[i] = scaledBy(source[i], colour_ >> 24);
-            else
-                for (int i = 0; i < count; ++i) pixels_[i] = product(source[i], colour_);
-            return pixels_;
+        if (!evenColour_)
+            fillColours(x, y, count);
+        else if (!source)
+            std::fill_n(pixels_, count, colour_);
+        for (int i = 0; source && i < count; i += 4) {
+            const Pixels colour = evenColour_ ? all(colour_) : load(colours_ + i, count - i);
+            store(pixels_ + i, product(load(source + i, count - i), colour), 4);
         }
-        for (int i = 0; i < count; ++i) {
-            uint32_t colour = 0;
-            for (int channel = 0; channel < 4; ++channel) {
-                const float value = channels_[channel].at(float(x + i) + 0.5f, float(y) + 0.5f);
-                colour |= uint32_t(std::clamp(value + 0.5f, 0.0f, 255.0f)) << channel * 8;
-            }
-            pixels_[i] = source ? product(source[i], colour) : colour;
-        }
-        return pixels_;
+        return source || evenColour_ ? pixels_ : colours_;
     }
 
   private:
+    void fillColours(int x, int y, int count) {
+        for (int i = 0; i < count; ++i) {
+            colours_[i] = 0;
+            for (int channel = 0; channel < 4; ++channel) {
+                const float value = channels_[channel].at(float(x + i) + 0.5f, float(y) + 0.5f);
+                colours_[i] |= uint32_t(std::clamp(value + 0.5f, 0.0f, 255.0f)) << channel * 8;
+            }
+        }
+    }
+
+    // Between the middles of four texels their colours are mixed. Beyond the texture its edge goes on.
     const uint32_t* texels(int x, int y, int count) {
         const float startX = across_.at(float(x) + 0.5f, float(y) + 0.5f);
         const float startY = down_.at(float(x) + 0.5f, float(y) + 0.5f);
-        const int width = texture_->width, height = texture_->height;
-        const float wholeX = std::round(startX), wholeY = std::round(startY);
-        if (unscaled_ && std::abs(startX - wholeX) < 0.02f && std::abs(startY - wholeY) < 0.02f && wholeX >= 0 &&
-            int(wholeX) + count <= width && wholeY >= 0 && int(wholeY) < height)
-            return &texture_->pixels[size_t(wholeY) * size_t(width) + size_t(wholeX)];
+        if (const uint32_t* row = upright_ ? uprightTexels(startX, startY, count) : nullptr) return row;
 
-        auto fixed = [](float value) { return int64_t(double(value) * 65536); };
+        const int width = texture_->width, height = texture_->height;
+        const uint32_t* texels = texture_->pixels.data();
         int64_t u = fixed(startX), v = fixed(startY);
         const int64_t stepU = fixed(across_.perX), stepV = fixed(down_.perX);
-        const uint32_t* all = texture_->pixels.data();
-        auto read = [&](auto&& withinX, auto&& withinY) {
-            for (int i = 0; i < count; ++i, u += stepU, v += stepV) {
+        for (int i = 0; i < count; i += 4) {
+            const uint32_t *a[4], *b[4], *c[4], *d[4];
+            uint32_t partX[4], partY[4];
+            for (int lane = 0; lane < 4; ++lane, u += stepU, v += stepV) {
                 const int column = int(u >> 16), line = int(v >> 16);
-                const uint32_t* upper = all + ptrdiff_t(withinY(line)) * width;
-                const uint32_t* lower = all + ptrdiff_t(withinY(line + 1)) * width;
-                const int left = withinX(column), right = withinX(column + 1);
-                const uint32_t a = upper[left], b = upper[right], c = lower[left], d = lower[right];
-                const uint32_t partX = uint32_t(u >> 8 & 0xff), partY = uint32_t(v >> 8 & 0xff);
-                pixels_[i] = a | b | c | d ? mixed(mixed(a, b, partX), mixed(c, d, partX), partY) : 0;
+                const int left = std::clamp(column, 0, width - 1), right = std::clamp(column + 1, 0, width - 1);
+                const uint32_t* upper = texels + ptrdiff_t(std::clamp(line, 0, height - 1)) * width;
+                const uint32_t* lower = texels + ptrdiff_t(std::clamp(line + 1, 0, height - 1)) * width;
+                a[lane] = upper + left, b[lane] = upper + right, c[lane] = lower + left, d[lane] = lower + right;
+                partX[lane] = partOf(u), partY[lane] = partOf(v);
             }
-        };
-        const int64_t lastU = u + stepU * (count - 1), lastV = v + stepV * (count - 1);
-        const bool inside = std::min(u, lastU) >= 0 && std::min(v, lastV) >= 0 &&
-                            std::max(u, lastU) >> 16 < width - 1 && std::max(v, lastV) >> 16 < height - 1;
-        auto same = [](int at) { return at; };
-        if (inside)
-            read(same, same);
-        else
-            read([=](int x) { return std::clamp(x, 0, width - 1); },
-                 [=](int y) { return std::clamp(y, 0, height - 1); });
+            auto four = [](auto& at) { return Pixels{*at[0], *at[1], *at[2], *at[3]}; };
+            const Pixels beside{partX[0], partX[1], partX[2], partX[3]};
+            const Pixels below{partY[0], partY[1], partY[2], partY[3]};
+            store(pixels_ + i, mixed(mixed(four(a), four(b), beside), mixed(four(c), four(d), beside), below), 4);
+        }
         return pixels_;
     }
+
+    // Neither turned nor sheared, which is nearly everything: first two lines are mixed, then what lies side by side.
+    // Null where the span touches an edge of the texture.
+    const uint32_t* uprightTexels(float startX, float startY, int count) {
+        int64_t u = fixed(startX) + kUnseen, step = fixed(across_.perX);
+        const int64_t v = fixed(startY) + kUnseen;
+        const int left = int(u >> 16), right = int((u + step * (count - 1)) >> 16), line = int(v >> 16);
+        const bool exactX = step == 65536 && partOf(u) == 0, exactY = partOf(v) == 0;
+        if (left < 0 || line < 0 || right + !exactX >= texture_->width || line + !exactY >= texture_->height)
+            return nullptr;
+        if (right - left >= kWidest) return nullptr;
+
+        const uint32_t* source = &texture_->pixels[size_t(line) * size_t(texture_->width) + size_t(left)];
+        if (!exactY) {
+            const uint32_t *upper = source, *lower = source + texture_->width;
+            const int needed = right - left + 1 + !exactX;
+            for (int i = 0; i < needed; i += 4)
+                store(line_ + i, mixed(load(upper + i, needed - i), load(lower + i, needed - i), all(partOf(v))), 4);
+            source = line_;
+        }
+        if (exactX) return source;
+        u -= int64_t(left) << 16;
+        for (int i = 0; i < count; i += 4, u += 4 * step) {
+            const int64_t at[] = {u, u + step, u + 2 * step, u + 3 * step};
+            auto four = [&](int beside) {
+                auto texel = [&](int lane) { return source[std::min(int(at[lane] >> 16), right - left) + beside]; };
+                return Pixels{texel(0), texel(1), texel(2), texel(3)};
+            };
+            const Pixels parts{partOf(at[0]), partOf(at[1]), partOf(at[2]), partOf(at[3])};
+            store(pixels_ + i, mixed(four(0), four(1), parts), 4);
+        }
+        return pixels_;
+    }
+
+    // Places in the texture with sixteen bits behind the point.
+    static int64_t fixed(float value) { return int64_t(double(value) * 65536); }
+    static uint32_t partOf(int64_t place) { return uint32_t(place >> 8 & 0xff); }
+    static constexpr int64_t kUnseen = 0x80; // half of the smallest part that counts
 
     const Pixmap* texture_;
     Slope across_, down_, channels_[4];
     uint32_t colour_ = 0;
-    bool evenColour_ = true, unscaled_ = false;
-    uint32_t pixels_[kTile];
+    bool evenColour_ = true, upright_ = false;
+    static constexpr int kWidest = 3 * kTile;
+    uint32_t pixels_[kTile], colours_[kTile], line_[kWidest + 4]; // whole fours
 };
 
 void fillTriangle(Pixmap& picture, const SDL_Rect& area, const Triangle& triangle, const Pixmap* texture) {
@@ -242,6 +299,16 @@ Summary summary(const Frame& frame, const Frame::Batch& batch) {
     return result;
 }
 
+uint32_t* rowOf(Pixmap& map, const SDL_Rect& area, int row) {
+    return &map.pixels[size_t(area.y + row) * size_t(map.width) + size_t(area.x)];
+}
+void fill(Pixmap& map, const SDL_Rect& area, uint32_t colour) {
+    for (int row = 0; row < area.h; ++row) std::fill_n(rowOf(map, area, row), area.w, colour);
+}
+void copy(Pixmap& from, Pixmap& to, const SDL_Rect& area) {
+    for (int row = 0; row < area.h; ++row) std::copy_n(rowOf(from, area, row), area.w, rowOf(to, area, row));
+}
+
 bool contains(const SDL_Rect& outer, const SDL_Rect& inner) {
     return outer.x <= inner.x && outer.y <= inner.y && outer.x + outer.w >= inner.x + inner.w &&
            outer.y + outer.h >= inner.y + inner.h;
@@ -250,17 +317,11 @@ bool contains(const SDL_Rect& outer, const SDL_Rect& inner) {
 }
 
 const Pixmap& SoftwareTarget::draw(const Frame& frame) {
-    std::vector<Image*> missing;
-    for (const Frame::Batch& batch : frame.batches)
-        if (batch.image && batch.image->pixels.pixels.empty() &&
-            std::ranges::find(missing, batch.image.get()) == missing.end())
-            missing.push_back(batch.image.get());
-    inParallel(int(missing.size()), [&](int i) { missing[size_t(i)]->load(); });
-
     const int columns = (frame.size.x + kTile - 1) / kTile, rows = (frame.size.y + kTile - 1) / kTile;
     if (picture_.width != frame.size.x || picture_.height != frame.size.y) {
         picture_ = {frame.size.x, frame.size.y, true, {}};
         picture_.pixels.resize(size_t(frame.size.x) * size_t(frame.size.y));
+        steady_ = picture_;
         forget();
     }
     tiles_.resize(size_t(columns) * size_t(rows));
@@ -270,46 +331,70 @@ const Pixmap& SoftwareTarget::draw(const Frame& frame) {
 
     struct Work {
         SDL_Rect area;
+        Tile* tile;
         size_t first = 0;     // batches before it are hidden
         bool covered = false; // by that one
+        size_t unchanged = 0; // layers that are as they were in the frame before
     };
     std::vector<Work> work;
+    size_t firstSeen = batches.size();
+    std::vector<uint64_t> layers;
     for (int i = 0; i < columns * rows; ++i) {
         const int x = i % columns * kTile, y = i / columns * kTile;
-        Work tile{{x, y, std::min(kTile, frame.size.x - x), std::min(kTile, frame.size.y - y)}};
-        uint64_t hash = 1;
+        Tile& tile = tiles_[size_t(i)];
+        Work todo{{x, y, std::min(kTile, frame.size.x - x), std::min(kTile, frame.size.y - y)}, &tile};
+        layers.clear();
         for (size_t b = 0; b < batches.size(); ++b) {
-            if (!SDL_HasIntersection(&batches[b].bounds, &tile.area)) continue;
-            if (batches[b].solid && contains(batches[b].bounds, tile.area)) {
-                tile.first = b;
-                tile.covered = true;
-                hash = 1;
+            if (!SDL_HasIntersection(&batches[b].bounds, &todo.area)) continue;
+            if (batches[b].solid && contains(batches[b].bounds, todo.area)) {
+                todo.first = b;
+                todo.covered = true;
+                layers.clear();
             }
-            hash = hashed(&batches[b].hash, sizeof hash, hash);
+            layers.push_back(batches[b].hash);
         }
-        if (std::exchange(tiles_[size_t(i)], hash) != hash) work.push_back(tile);
+        if (tile.drawn && layers == tile.layers) continue;
+        if (tile.drawn) todo.unchanged = size_t(std::ranges::mismatch(layers, tile.layers).in1 - layers.begin());
+        if (tile.kept > todo.unchanged) tile.kept = 0;
+        tile.drawn = true;
+        std::swap(tile.layers, layers);
+        firstSeen = std::min(firstSeen, todo.first);
+        work.push_back(todo);
     }
 
+    const auto seen = std::span(frame.batches).subspan(std::min(firstSeen, frame.batches.size()));
+    for (const Frame::Batch& batch : seen)
+        if (batch.image) batch.image->prepare();
+    for (const Frame::Batch& batch : seen)
+        if (batch.image) batch.image->load();
+
     inParallel(int(work.size()), [&](int i) {
-        const Work& tile = work[size_t(i)];
-        for (int y = tile.area.y; !tile.covered && y < tile.area.y + tile.area.h; ++y)
-            std::fill_n(&picture_.pixels[size_t(y) * size_t(picture_.width) + size_t(tile.area.x)], tile.area.w,
-                        kBlack);
-        for (size_t b = tile.first; b < batches.size(); ++b) {
-            SDL_Rect area;
-            if (!SDL_IntersectRect(&batches[b].bounds, &tile.area, &area)) continue;
+        const auto& [area, tile, first, covered, unchanged] = work[size_t(i)];
+        if (tile->kept)
+            copy(steady_, picture_, area);
+        else if (!covered)
+            fill(picture_, area, kBlack);
+        size_t layer = 0;
+        for (size_t b = first; b < batches.size(); ++b) {
+            SDL_Rect part;
+            if (!SDL_IntersectRect(&batches[b].bounds, &area, &part)) continue;
+            if (layer == unchanged && layer > tile->kept) {
+                copy(picture_, steady_, area);
+                tile->kept = layer;
+            }
+            if (layer++ < tile->kept) continue;
             const Frame::Batch& batch = frame.batches[b];
             const SDL_Vertex* vertices = &frame.vertices[batch.firstVertex];
             const int* index = &frame.indices[batch.firstIndex];
             for (int t = 0; t + 2 < batch.indexCount; t += 3)
-                fillTriangle(picture_, area,
+                fillTriangle(picture_, part,
                              Triangle(vertices[index[t]], vertices[index[t + 1]], vertices[index[t + 2]]),
                              batch.image ? &batch.image->pixels : nullptr);
         }
     });
 
     changed_.clear();
-    for (const Work& tile : work) changed_.push_back(tile.area);
+    for (const Work& done : work) changed_.push_back(done.area);
     return picture_;
 }
 

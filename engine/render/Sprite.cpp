@@ -27,6 +27,7 @@ struct Sprite::Pixels {
         image.load();
         alphaWidth = image.pixels.width;
         alphaHeight = image.pixels.height;
+        alpha.reserve(image.pixels.pixels.size());
         for (uint32_t pixel : image.pixels.pixels) alpha.push_back(uint8_t(pixel >> 24));
     }
 };
@@ -97,6 +98,7 @@ std::unique_ptr<Asset> RenderAccess::loadSprite(const std::string& path) {
     sprite->pixels_ = std::make_unique<Sprite::Pixels>();
     sprite->pixels_->file = file;
     sprite->pixels_->density = float(baked->x) / std::max(1.0f, sprite->size_.x);
+    if (detail::window()) image(*sprite, detail::screenScale())->prepare(); // so that no frame has to wait for it
     return sprite;
 }
 

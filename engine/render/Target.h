@@ -24,7 +24,8 @@ struct Frame {
     std::vector<Batch> batches;
 };
 
-// Draws frames on the processor, only where they differ from the one before.
+// Draws frames on the processor, tile by tile: only those that differ from the frame before, and of them only what lies
+// above the first difference.
 class SoftwareTarget {
   public:
     const Pixmap& draw(const Frame& frame);
@@ -32,8 +33,13 @@ class SoftwareTarget {
     void forget() { tiles_.clear(); }                                 // the next frame is drawn whole
 
   private:
-    Pixmap picture_;
-    std::vector<uint64_t> tiles_; // what each shows, as a number
+    struct Tile {
+        std::vector<uint64_t> layers; // what it shows, from the bottom, each as a number
+        size_t kept = 0;              // so many of them are also drawn in steady_
+        bool drawn = false;
+    };
+    Pixmap picture_, steady_;
+    std::vector<Tile> tiles_;
     std::vector<SDL_Rect> changed_;
 };
 
