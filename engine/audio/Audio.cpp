@@ -51,6 +51,7 @@ struct Sound::Impl {
     bool released = false, justStarted = false;
     float time = 0, fade = 1;
     Vec3 position;
+    bool onScreen = false; // the position is one of the UI's, in logical pixels
     Ref<Transform> owner;
     std::map<std::string, float, std::less<>> params;
     size_t choice = 0;
@@ -179,7 +180,10 @@ void Sound::Impl::step(float seconds) {
 
 // Where it is heard from: the side by how far it lies beside the camera's middle, softer the farther away.
 void Sound::Impl::place() {
-    if (owner) position = owner->position();
+    if (owner) {
+        position = owner->position();
+        onScreen = owner->asRect();
+    }
     if (!voice) return;
     float volume = event->volume * fade;
     for (const Bus& bus : AudioAccess::world().buses)
@@ -190,7 +194,6 @@ void Sound::Impl::place() {
     float side = 0;
     if (const Camera* camera = event->is3D ? Camera::main() : nullptr) {
         constexpr float nearby = 8, pixelsPerUnit = 100;
-        const bool onScreen = owner && owner->asRect();
         const Vec3 screen = onScreen ? position : camera->worldToScreen(position);
         Vec3 seen{(screen.xy() - camera->pixelRect().center()) / pixelsPerUnit, 0};
         if (!camera->orthographic && !onScreen)
@@ -228,7 +231,10 @@ void Sound::release() {
     if (impl->state == Stopped) std::erase(AudioAccess::world().sounds, impl);
 }
 void Sound::setPosition(Vec3 position) {
-    if (const auto impl = impl_.lock()) impl->position = position;
+    const auto impl = impl_.lock();
+    if (!impl) return;
+    impl->position = position;
+    impl->onScreen = false;
 }
 void Sound::attach(Transform& owner) {
     if (const auto impl = impl_.lock()) impl->owner = owner;
@@ -298,8 +304,6 @@ void phases::clearSound() {
     AudioAccess::world().sounds.clear();
     AudioAccess::world().params.clear();
 }
-
-void phases::registerAudioTypes() {}
 
 void detail::openAudio(bool device) {
     closeAudio();

@@ -47,7 +47,6 @@ void registerEngineTypes() {
     phases::registerUiTypes();
     phases::registerTextTypes();
     phases::registerDialogueTypes();
-    phases::registerAudioTypes();
 }
 
 void begin() {

@@ -41,6 +41,5 @@ void registerAnimTypes();
 void registerUiTypes();
 void registerTextTypes();
 void registerDialogueTypes();
-void registerAudioTypes();
 
 }

@@ -138,6 +138,7 @@ void paintSorted(std::vector<Item>& items, WorldPainter& painter) {
 
 void paintWorld(ScreenPainter& painter) {
     for (Camera* camera : RenderAccess::cameras()) {
+        if (!camera->alive()) continue;
         painter.pushClip(camera->pixelRect());
         if (camera->background.a > 0) painter.fill(camera->pixelRect(), camera->background);
         WorldPainter world(painter, *camera);

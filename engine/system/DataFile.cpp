@@ -4,6 +4,8 @@
 #include "engine/core/Log.h"
 #include "engine/system/Files.h"
 
+#include <cstdio>
+
 namespace engine::detail {
 
 Json readDataFile(const std::string& name) {
@@ -13,11 +15,11 @@ Json readDataFile(const std::string& name) {
         if (!content) return Json::object();
         Json json = Json::parse(*content, nullptr, false);
         if (json.is_object()) return json;
-        Files::write(path + ".damaged", *content);
-        Log::error(path + " is damaged; a copy was kept beside it");
+        Log::error(path + " is damaged and was set aside");
     } catch (const Error& error) {
         Log::error(error.what());
     }
+    std::rename(path.c_str(), (path + ".damaged").c_str());
     return Json::object();
 }
 

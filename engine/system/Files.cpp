@@ -156,12 +156,15 @@ bool remove(const std::string& path) {
 }
 
 void removeTree(const std::string& path) {
-    const std::string full = absolute(path);
-    if (!full.starts_with(dataDir() + "/"))
-        throw InvalidOperation("refused to delete " + full + ": not in the data folder");
+    const fs::path full = absolute(path);
     std::error_code error;
+    // Links may lead out of the folder; one at the very end is deleted itself.
+    const fs::path place = fs::weakly_canonical(full.parent_path(), error) / full.filename();
+    const fs::path allowed = error ? fs::path() : fs::weakly_canonical(dataDir(), error);
+    if (error || !place.string().starts_with(allowed.string() + "/"))
+        throw InvalidOperation("refused to delete " + full.string() + ": not in the data folder");
     fs::remove_all(full, error);
-    if (error) throw InvalidOperation("cannot delete " + full + ": " + error.message());
+    if (error) throw InvalidOperation("cannot delete " + full.string() + ": " + error.message());
 }
 
 void makeDirs(const std::string& path) {

@@ -46,8 +46,8 @@ void detail::selectBy(GameObject* object, const PointerEvent* event) {
     if (!EventSystem::exists()) return;
     if (object && !object->alive()) object = nullptr;
     GameObject* previous = EventSystem::selected();
+    current = object; // also in place of one that is out of sight and would come back selected
     if (previous == object) return;
-    current = object;
     revealPending = object && !event;
     notify(previous, "onDeselect", [&](SelectHandler& handler) { handler.onDeselect(event); });
     if (current == object) notify(object, "onSelect", [&](SelectHandler& handler) { handler.onSelect(event); });

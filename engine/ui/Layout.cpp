@@ -118,6 +118,12 @@ void LayoutGroup::arrangeLine(bool vertical) {
     }
 }
 
+std::vector<float> GridLayout::measure() const {
+    std::vector<float> values = LayoutGroup::measure();
+    values.insert(values.end(), {cell.x, cell.y, float(constraintCount)});
+    return values;
+}
+
 void GridLayout::arrange() {
     RectTransform& own = *object().rect();
     const auto children = activeChildren();

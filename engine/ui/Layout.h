@@ -35,9 +35,10 @@ class LayoutGroup : public Component {
     std::vector<RectTransform*> activeChildren() const;
     void arrangeLine(bool vertical);
 
+    virtual std::vector<float> measure() const; // everything the places depend on
+
   private:
     friend void Layout::rebuildNow(RectTransform&);
-    std::vector<float> measure() const; // everything the places depend on
     std::vector<float> arranged_;
 
   public:
@@ -61,6 +62,9 @@ class GridLayout : public LayoutGroup {
     void arrange() override;
     static constexpr auto kFields =
         fieldsOf<LayoutGroup>(field("cell", &GridLayout::cell), field("constraintCount", &GridLayout::constraintCount));
+
+  protected:
+    std::vector<float> measure() const override;
 };
 
 }

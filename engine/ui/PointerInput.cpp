@@ -41,6 +41,7 @@ class PointerInput {
     struct Happening {
         Kind kind;
         Direction direction{};
+        bool byPlayer = true; // not because its map was switched off
     };
     using Message = void (PointerHandler::*)(const PointerEvent&);
 
@@ -49,7 +50,7 @@ class PointerInput {
     void send(GameObject* object, Message message, const char* what);
     void move();
     void press();
-    void release();
+    void release(bool byPlayer);
     void scroll();
     void navigate(Direction direction);
     void repeatNavigation();
@@ -85,7 +86,8 @@ void PointerInput::listen(InputActions* actions) {
     auto note = [&](InputAction* action, Event<InputAction&> InputAction::*event, Kind kind) {
         if (!action) return;
         subscriptions_ += (action->*event).on([this, kind](InputAction& source) {
-            happenings_.push_back({kind, kind == Kind::Navigate ? mainDirection(source.readVec2()) : Direction{}});
+            happenings_.push_back(
+                {kind, kind == Kind::Navigate ? mainDirection(source.readVec2()) : Direction{}, pointerListens()});
         });
     };
     note(ui.click, &InputAction::performed, Kind::Press);
@@ -131,7 +133,7 @@ void PointerInput::dispatch() {
             press();
             break;
         case Kind::Release:
-            release();
+            release(happening.byPlayer);
             break;
         case Kind::Navigate:
             held_.reset();
@@ -192,13 +194,12 @@ void PointerInput::press() {
     send(pressed_.get(), &PointerHandler::onPointerDown, "onPointerDown");
 }
 
-void PointerInput::release() {
+void PointerInput::release(bool byPlayer) {
     if (!std::exchange(down_, false)) return;
     const Ref<GameObject> released = pressed_;
     if (std::exchange(dragging_, false)) send(released.get(), &PointerHandler::onEndDrag, "onEndDrag");
     send(released.get(), &PointerHandler::onPointerUp, "onPointerUp");
-    // A press that ended because its map was switched off is no click.
-    if (released && pointerListens() && released->activeInHierarchy() && hovered_ == released)
+    if (released && byPlayer && pointerListens() && released->activeInHierarchy() && hovered_ == released)
         send(released.get(), &PointerHandler::onPointerClick, "onPointerClick");
     pressed_ = nullptr;
 }

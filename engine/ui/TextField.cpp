@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/input/Keys.h"
+#include "engine/records/FixedString.h"
 #include "engine/text/Label.h"
 #include "engine/text/Markup.h"
 #include "engine/time/Timers.h"
@@ -45,7 +46,7 @@ void TextField::setText(std::string text) {
             text = toUtf8(std::u32string_view(letters).substr(0, size_t(limit)));
     if (text == text_) return;
     text_ = std::move(text);
-    if (!editing_ || caret_ > text_.size()) caret_ = text_.size();
+    caret_ = editing_ ? cutUtf8(text_, caret_).size() : text_.size();
     show();
     const std::string now = text_; // a handler may set another one
     onChanged.emit(now);
@@ -95,8 +96,11 @@ bool TextField::struck(int key) {
 void TextField::type() {
     std::string text = text_;
     size_t caret = caret_;
-    for (char letter : Input::typedText())
-        if (uint8_t(letter) >= 32) text.insert(caret++, 1, letter);
+    std::u32string typed = toUtf32(Input::typedText());
+    std::erase_if(typed, [](char32_t letter) { return letter < 32; });
+    if (limit > 0) typed.resize(std::min(typed.size(), size_t(limit) - std::min(size_t(limit), toUtf32(text).size())));
+    text.insert(caret, toUtf8(typed));
+    caret += toUtf8(typed).size();
     if (struck(Backspace) && caret > 0) {
         const size_t start = before(text, caret);
         text.erase(start, caret - start);

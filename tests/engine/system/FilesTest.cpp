@@ -65,7 +65,14 @@ TEST_F(FilesTest, RemovesTreesOnlyInsideTheDataFolder) {
          {folder.path, folder / "", folder / "saves/../..", folder / "../other", std::string("/")})
         EXPECT_THROW(Files::removeTree(path), InvalidOperation) << path;
     EXPECT_TRUE(Files::exists(folder / "saves/deep/file"));
+
+    const TemporaryFolder outside;
+    Files::setDataDir(folder.path);
+    Files::write(outside / "sub/file", "x");
+    std::filesystem::create_symlink(outside.path, folder / "saves/link");
+    EXPECT_THROW(Files::removeTree(folder / "saves/link/sub"), InvalidOperation);
     Files::removeTree(folder / "saves");
+    EXPECT_TRUE(Files::exists(outside / "sub/file"));
     Files::removeTree(folder / "saves");
     EXPECT_EQ(entries(), 0u);
 }

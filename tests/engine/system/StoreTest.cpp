@@ -56,8 +56,13 @@ TEST(Prefs, DamagedFileIsSetAsideNotOverwritten) {
     TemporaryFolder folder;
     Files::write(folder / "preferences.json", "{\"mode\": \"1");
     EXPECT_FALSE(Prefs::has("mode"));
-    Prefs::save();
+    EXPECT_TRUE(Prefs::save());
     EXPECT_TRUE(Files::exists(folder / "preferences.json.damaged"));
+
+    const TemporaryFolder other;
+    Files::write(other / "preferences.json/not/a/file", "");
+    EXPECT_FALSE(Prefs::has("mode"));
+    EXPECT_TRUE(Prefs::save());
 }
 
 }

@@ -72,7 +72,13 @@ TEST_F(ControlsTest, TextIsTypedKeptAndTakenBack) {
     tap("keyboard/left");
     tap("keyboard/backspace");
     EXPECT_EQ(field.text(), "Zë");
-    typeText("oooooo");
+    typeText("oooooo"); // no room for the last two
+    EXPECT_EQ(field.text(), "Zooooë");
+    tap("keyboard/right");
+    typeText("x");
+    typeText("x");
+    tap("keyboard/backspace");
+    typeText("o");
     EXPECT_EQ(field.text(), "Zooooo");
     tap("keyboard/enter");
     EXPECT_FALSE(field.editing());

@@ -70,6 +70,9 @@ TEST_F(LayoutTest, LinesAndGridsPlaceTheirActiveChildren) {
     Layout::rebuildNow(*board.rect());
     expectRect(*cells[2], {710, 300, 100, 100});
     expectRect(*cells[3], {500, 195, 100, 100});
+    grid.cell = {50, 40};
+    frames();
+    expectRect(*cells[3], {500, 315, 50, 40});
 }
 
 TEST_F(LayoutTest, GroupsFitTextsInTheSameCall) {

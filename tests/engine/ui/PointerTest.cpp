@@ -111,6 +111,18 @@ TEST_F(PointerTest, SwitchingTheMapOffEndsADrag) {
     EXPECT_EQ(taken(), "");
 }
 
+TEST_F(PointerTest, AMapSwitchedOffAndOnAgainClicksNothing) {
+    listen(card("a", {100, 100, 100, 100}));
+    pointAt({150, 150});
+    press("mouse/left");
+    taken();
+    InputActions::current()->map("Ui").disable();
+    InputActions::current()->map("Ui").enable();
+    frames();
+    release("mouse/left");
+    EXPECT_EQ(taken(), "a:up ");
+}
+
 TEST_F(PointerTest, TheTopmostGraphicIsHit) {
     GameObject& low = card("low", {0, 0, 400, 400});
     GameObject& high = card("high", {100, 100, 100, 100});
