@@ -6,8 +6,6 @@ namespace db {
 
 namespace {
 
-constexpr std::string_view kKinds = "Thing, FlowNode";
-
 std::unique_ptr<engine::Constraint> makeConstraint(const PropDef& definition) {
     const Permitted& permitted = definition.permitted;
     switch (definition.kind) {
@@ -18,9 +16,9 @@ std::unique_ptr<engine::Constraint> makeConstraint(const PropDef& definition) {
     case Kind::Text:
         return std::make_unique<engine::TextConstraint>(2048, "");
     case Kind::Reference:
-        return std::make_unique<engine::ReferenceConstraint>(permitted.types, "", kKinds, permitted.moreTypes);
+        return std::make_unique<engine::ReferenceConstraint>(permitted.types, "", kPermittedKinds, permitted.moreTypes);
     case Kind::ReferenceList:
-        return std::make_unique<engine::ReferenceListConstraint>(10000, permitted.types, "", kKinds,
+        return std::make_unique<engine::ReferenceListConstraint>(kMostReferences, permitted.types, "", kPermittedKinds,
                                                                  permitted.moreTypes);
     default:
         return std::make_unique<engine::NumberConstraint>(permitted.lowest, permitted.highest);

@@ -28,8 +28,8 @@
 #define FEATURE_05(P) \
     P(Reference, Reference1, character, kTypes1)
 #define FEATURE_06(P) \
-    P(Int, Int1, pose, between(0, 100)) P(Int, Int2, mood, atLeast(-1)) P(Int, Int3, outfit, atLeast(-1)) \
-    P(Int, Int4, seat, atLeast(-1)) P(Enum, Enum1, sound, SoundEffectId())
+    P(Int, Int1, pose, between(0, 100)) P(Int, Int2, mood, keptUnlessGiven()) \
+    P(Int, Int3, outfit, keptUnlessGiven()) P(Int, Int4, seat, keptUnlessGiven()) P(Enum, Enum1, sound, SoundEffectId())
 #define FEATURE_07(P) \
     P(Enum, Enum1, textSet, ArticyEnumB())
 #define FEATURE_08(P) \

@@ -23,6 +23,7 @@ class Feature : public Properties {
     void SetPropertyByName(std::string_view name, const DynamicValue& value) { setByName(name, value); }
     std::optional<engine::ScriptValue> GetPropertyByName(std::string_view name) const { return getByName(name); }
 
+    using Properties::startLoading;
     void load(const engine::Json& json, std::string_view featureName, engine::StoryLoader& loader);
 
   protected:

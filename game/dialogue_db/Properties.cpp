@@ -30,15 +30,14 @@ using engine::Vec2;
 template <class T> constexpr bool isList = false;
 template <class T> constexpr bool isList<SharedList<T>> = true;
 
-// Every reference permits things and flow nodes alike.
-constexpr std::string_view kKinds = "Thing, FlowNode";
-
 // One constraint for each property, made when the first story file needs it.
 const engine::ReferenceListConstraint* referencesPermittedBy(const PropDef& definition) {
     static std::map<const PropDef*, engine::ReferenceListConstraint> constraints;
     const Permitted& permitted = definition.permitted;
     if (permitted.types.empty() && permitted.moreTypes.empty()) return nullptr;
-    return &constraints.try_emplace(&definition, 10000, permitted.types, "", kKinds, permitted.moreTypes).first->second;
+    return &constraints
+                .try_emplace(&definition, kMostReferences, permitted.types, "", kPermittedKinds, permitted.moreTypes)
+                .first->second;
 }
 
 std::optional<std::vector<float>> floats(const Json& json, size_t count) {
@@ -351,6 +350,11 @@ void Properties::copyInto(Properties& target, DatabaseObject& rootClone, bool li
     if (&target.table_ != &table_)
         throw engine::InvalidCast("properties can only be copied into an object of the same type");
     for (size_t i = 0; i < slots_.size(); ++i) copyProperty(i, target, rootClone, listsRequired);
+}
+
+void Properties::startLoading() {
+    for (size_t i = 0; i < slots_.size(); ++i)
+        if (table_.rows[i].kind == Kind::Int) slots_[i] = table_.rows[i].permitted.leftOut;
 }
 
 void Properties::makeLists() {

@@ -48,10 +48,15 @@ enum class Kind : uint8_t {
 struct Permitted {
     double lowest = 0, highest = 3.40282346638529E+38; // a little more than a float can hold
     std::string_view types = {}, moreTypes = {};
+    int32_t leftOut = 0; // what a story file means that does not give the number
 };
 constexpr Permitted between(double lowest, double highest) { return {lowest, highest}; }
 constexpr Permitted atLeast(double lowest) { return {lowest}; }
+constexpr Permitted keptUnlessGiven() { return {.lowest = -1, .leftOut = -1}; }
 constexpr Permitted only(std::string_view types) { return {.moreTypes = types}; }
+// Every reference permits things and flow nodes alike.
+inline constexpr std::string_view kPermittedKinds = "Thing, FlowNode";
+inline constexpr int32_t kMostReferences = 10000;
 inline constexpr Permitted kAny{-3.40282346638529E+38};
 
 struct PropDef {
@@ -117,7 +122,8 @@ class Properties {
     // Fills a property from a story file without a report; false when there is none of this name. Errors name it in
     // full, so a feature puts its own name and a full stop in front.
     bool loadProperty(std::string_view name, const engine::Json& json, engine::StoryLoader& loader);
-    void makeLists(); // every list that is still absent becomes empty
+    void startLoading(); // gives numbers the values that they have when the file leaves them out
+    void makeLists();    // every list that is still absent becomes empty
     // The pins of a loaded object, which has at least so many of each kind; null when its type has none.
     template <class PinType> std::vector<PinType>* loadedPins(uint64_t firstPinId, size_t atLeast);
 

@@ -60,7 +60,10 @@ std::optional<engine::ScriptValue> TemplateBase::GetPropertyByName(std::string_v
 }
 
 void TemplateBase::createFeatures() {
-    for (size_t i = 0; i < features_.size(); ++i) features_[i] = classes_[i].create();
+    for (size_t i = 0; i < features_.size(); ++i) {
+        features_[i] = classes_[i].create();
+        features_[i]->startLoading();
+    }
 }
 
 bool TemplateBase::loadFeature(std::string_view name, const engine::Json& json, engine::StoryLoader& loader) {

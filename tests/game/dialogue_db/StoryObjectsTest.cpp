@@ -157,6 +157,18 @@ TEST_F(StoryObjects, ValuesByNameMustFit) {
     EXPECT_EQ(static_cast<int>(character.Feature02()->Enum1()), 77);
 }
 
+TEST_F(StoryObjects, ALineLeavesItsSpeakerAsTheyAreUnlessItSaysMore) {
+    StoryLoader loader(database(), db::createObject);
+    loader.readText(R"([{"type":"SpokenLine","id":901,"name":"Plain"},
+                        {"type":"SpokenLine","id":902,"name":"Rich","line":{"mood":0,"pose":2}}])",
+                    "test.json");
+    loader.finish();
+    const db::Feature06 &plain = *object<db::TemplateObject05>("Plain").Feature06(),
+                        &rich = *object<db::TemplateObject05>("Rich").Feature06();
+    EXPECT_EQ((std::vector{plain.Int1(), plain.Int2(), plain.Int3(), plain.Int4()}), (std::vector{0, -1, -1, -1}));
+    EXPECT_EQ((std::vector{rich.Int1(), rich.Int2(), rich.Int3(), rich.Int4()}), (std::vector{2, 0, -1, -1}));
+}
+
 TEST(StoryConstraints, AreMadeTogetherOnFirstUse) {
     auto& constraints = db::TemplateObject30::Constraints().Feature27;
     const NumberConstraint* number = constraints.Int1();
