@@ -25,7 +25,6 @@ class PersistentDataService : public IPersistentDataService {
 
   private:
     engine::Task<void> BackUpBytes(Entry entry, CheckBytes isReadable);
-    engine::Task<void> BackUpText(Entry entry);
     engine::Task<std::optional<std::string>> TryReadText(std::string path);
     engine::Task<std::optional<engine::Bytes>> TryReadBytes(std::string path);
 

@@ -67,11 +67,12 @@ double secondsNow() {
 }
 
 struct KilledWhileSavingTest : PersistenceTest {
-    [[noreturn]] void saveForever() {
+    [[noreturn]] void saveForever(int begun) {
         for (uint64_t line = 1;; ++line) {
             saves.GameState().FlowObjectId = line;
             saves.GameState().FourthIdList.assign(line % 5000, line);
             saves.SaveCurrent();
+            if (line == 1 && ::write(begun, "!", 1) != 1) _exit(1);
         }
     }
 };
@@ -83,20 +84,24 @@ TEST_F(KilledWhileSavingTest, TheLastGameAlwaysLoads) {
     const double oneSave = secondsNow() - start;
 
     std::mt19937 random(7);
-    int killedAfterASave = 0;
     for (int round = 0; round < 40; ++round) {
+        int begun[2];
+        ASSERT_EQ(pipe(begun), 0);
         const pid_t child = fork();
-        if (child == 0) saveForever();
-        usleep(static_cast<useconds_t>(oneSave * 1e6 * (random() % 1000) / 200));
+        if (child == 0) saveForever(begun[1]);
+        close(begun[1]);
+        char sign = 0;
+        ASSERT_EQ(read(begun[0], &sign, 1), 1); // however slow the machine is, it is saving now
+        close(begun[0]);
+        usleep(static_cast<useconds_t>(oneSave * 1e6 * (random() % 1000) / 250));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
         ASSERT_TRUE(saves.LoadCurrent());
         const GameStateRecord& game = saves.GameState();
+        ASSERT_GT(game.FlowObjectId, 0u);
         ASSERT_EQ(game.FourthIdList, std::vector<uint64_t>(game.FlowObjectId % 5000, game.FlowObjectId));
-        killedAfterASave += game.FlowObjectId > 0;
     }
-    EXPECT_GT(killedAfterASave, 0);
 }
 
 }
