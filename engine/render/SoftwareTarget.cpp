@@ -18,35 +18,33 @@ constexpr uint32_t kBlack = 0xff000000;
 using Pixels = uint32_t __attribute__((vector_size(16))); // 0xAARRGGBB each
 using Channels = uint16_t __attribute__((vector_size(16)));
 
-Pixels all(uint32_t value) { return Pixels{} + value; }
+inline Pixels all(uint32_t value) { return Pixels{} + value; }
 
-// The last ones of a row may be fewer than four. Sizes known to the compiler make the others one instruction.
-Pixels load(const uint32_t* from, int count) {
-    Pixels pixels{};
-    if (count >= 4)
-        std::memcpy(&pixels, from, sizeof pixels);
-    else
-        for (int i = 0; i < count; ++i) pixels[i] = from[i];
+// The last ones of a row may be fewer than four. Fixed places keep them in a register.
+inline Pixels load(const uint32_t* from, int count) {
+    if (count < 4) return Pixels{from[0], count > 1 ? from[1] : 0, count > 2 ? from[2] : 0, 0};
+    Pixels pixels;
+    std::memcpy(&pixels, from, sizeof pixels);
     return pixels;
 }
-void store(uint32_t* to, Pixels pixels, int count) {
-    if (count >= 4)
-        std::memcpy(to, &pixels, sizeof pixels);
-    else
-        for (int i = 0; i < count; ++i) to[i] = pixels[i];
+inline void store(uint32_t* to, Pixels pixels, int count) {
+    if (count >= 4) return void(std::memcpy(to, &pixels, sizeof pixels));
+    to[0] = pixels[0];
+    if (count > 1) to[1] = pixels[1];
+    if (count > 2) to[2] = pixels[2];
 }
 
 // Every second channel, with room for the result of a multiplication.
-Channels redBlue(Pixels p) { return Channels(p & 0xff00ff); }
-Channels alphaGreen(Pixels p) { return Channels(p >> 8 & 0xff00ff); }
+inline Channels redBlue(Pixels p) { return Channels(p & 0xff00ff); }
+inline Channels alphaGreen(Pixels p) { return Channels(p >> 8 & 0xff00ff); }
 
-Pixels product(Pixels a, Pixels b) {
+inline Pixels product(Pixels a, Pixels b) {
     auto rounded = [](Channels value) { return value + 0x80 + ((value + 0x80) >> 8); };
     return Pixels(rounded(redBlue(a) * redBlue(b)) >> 8) |
            Pixels(rounded(alphaGreen(a) * alphaGreen(b)) & uint16_t(0xff00));
 }
 
-Pixels mixed(Pixels a, Pixels b, Pixels part) { // part of b, 0..256
+inline Pixels mixed(Pixels a, Pixels b, Pixels part) { // part of b, 0..256
     const Channels ofB = Channels(part | part << 16), ofA = 256 - ofB;
     return Pixels((redBlue(a) * ofA + redBlue(b) * ofB) >> 8) |
            Pixels((alphaGreen(a) * ofA + alphaGreen(b) * ofB) & uint16_t(0xff00));
