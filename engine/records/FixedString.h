@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Utf8.h"
+
 #include <algorithm>
 #include <array>
 #include <concepts>
@@ -9,17 +11,6 @@
 #include <string_view>
 
 namespace engine {
-
-// Replaces every byte that is not part of a valid UTF-8 character with U+FFFD.
-std::string repairUtf8(std::string_view text);
-
-// The longest beginning of `text` that has at most `limit` bytes and splits no character.
-constexpr std::string_view cutUtf8(std::string_view text, size_t limit) {
-    if (text.size() <= limit) return text;
-    size_t end = limit;
-    while (end > 0 && limit - end < 3 && (static_cast<uint8_t>(text[end]) & 0xC0) == 0x80) --end;
-    return text.substr(0, end);
-}
 
 // UTF-8 text that takes N bytes in a record: a 16-bit length, the text, and at least one zero.
 // Longer text is cut at a whole character. Compares by content with either size and with plain text.

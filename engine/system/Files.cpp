@@ -1,7 +1,7 @@
 #include "engine/system/Files.h"
 
 #include "engine/core/Errors.h"
-#include "engine/records/FixedString.h"
+#include "engine/core/Utf8.h"
 
 #include <cerrno>
 #include <cstdlib>
@@ -64,36 +64,20 @@ struct TemporaryFile {
     }
 };
 
-void appendUtf8(std::string& text, char32_t c) {
-    const auto tail = [&](int shift) { text += static_cast<char>(0x80 | (c >> shift & 0x3F)); };
-    if (c < 0x80) {
-        text += static_cast<char>(c);
-    } else if (c < 0x800) {
-        text += static_cast<char>(0xC0 | c >> 6);
-        tail(0);
-    } else if (c < 0x10000) {
-        text += static_cast<char>(0xE0 | c >> 12);
-        tail(6), tail(0);
-    } else {
-        text += static_cast<char>(0xF0 | c >> 18);
-        tail(12), tail(6), tail(0);
-    }
-}
-
 std::string fromUtf16(std::span<const uint8_t> content, bool bigEndian) {
     const auto unit = [&](size_t i) -> char32_t {
         if (i + 1 >= content.size()) return 0;
         return bigEndian ? content[i] << 8 | content[i + 1] : content[i + 1] << 8 | content[i];
     };
-    std::string text;
+    std::u32string text;
     for (size_t i = 0; i + 1 < content.size(); i += 2) {
         const char32_t first = unit(i), second = unit(i + 2);
         const bool pair = first >> 10 == 0x36 && second >> 10 == 0x37;
         const bool half = first >> 11 == 0x1B && !pair;
-        appendUtf8(text, pair ? 0x10000 + ((first & 0x3FF) << 10 | (second & 0x3FF)) : half ? 0xFFFD : first);
+        text += pair ? 0x10000 + ((first & 0x3FF) << 10 | (second & 0x3FF)) : half ? U'\uFFFD' : first;
         if (pair) i += 2;
     }
-    return text;
+    return toUtf8(text);
 }
 
 }

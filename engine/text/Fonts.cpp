@@ -2,6 +2,7 @@
 
 #include "engine/assets/Project.h"
 #include "engine/core/Log.h"
+#include "engine/core/Utf8.h"
 #include "engine/render/Painter.h"
 
 #include <SDL_ttf.h>
@@ -86,19 +87,8 @@ class Face {
 
 // The library tells only the width of a whole text: what a pair takes beyond its letters is their kerning.
 float Face::kerning(char32_t first, char32_t second) const {
-    auto utf8 = [](char32_t code, std::string& out) {
-        if (code < 0x80) return void(out += char(code));
-        if (code >= 0x800)
-            out += char(0xE0 | code >> 12), out += char(0x80 | (code >> 6 & 0x3F));
-        else
-            out += char(0xC0 | code >> 6);
-        out += char(0x80 | (code & 0x3F));
-    };
     if (first > 0xFFFF || second > 0xFFFF) return 0;
-    std::string pair;
-    utf8(first, pair);
-    utf8(kNoLigature, pair);
-    utf8(second, pair);
+    const std::string pair = toUtf8(std::u32string{first, kNoLigature, second});
     int width = 0;
     if (TTF_SizeUTF8(measured_, pair.c_str(), &width, nullptr) != 0) return 0;
     const Metrics a = metrics(first), b = metrics(second);

@@ -1,5 +1,6 @@
 #include "engine/text/Label.h"
 
+#include "engine/core/Utf8.h"
 #include "engine/render/Painter.h"
 #include "engine/text/TextLayout.h"
 #include "engine/time/Timers.h"

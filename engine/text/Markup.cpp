@@ -1,45 +1,10 @@
 #include "engine/text/Markup.h"
 
-#include <array>
+#include "engine/core/Utf8.h"
+
 #include <charconv>
 
 namespace engine {
-
-std::u32string toUtf32(std::string_view utf8) {
-    constexpr char32_t broken = 0xFFFD;
-    constexpr std::array<char32_t, 5> smallest{0, 0, 0x80, 0x800, 0x10000};
-    std::u32string text;
-    text.reserve(utf8.size());
-    for (size_t i = 0; i < utf8.size();) {
-        const auto lead = uint8_t(utf8[i]);
-        const size_t length = lead < 0x80 ? 1 : lead >> 5 == 6 ? 2 : lead >> 4 == 14 ? 3 : lead >> 3 == 30 ? 4 : 0;
-        char32_t code = length == 1 ? lead : length ? lead & (0x7F >> length) : broken;
-        size_t read = 1;
-        for (; read < length && i + read < utf8.size() && (utf8[i + read] & 0xC0) == 0x80; ++read)
-            code = code << 6 | (utf8[i + read] & 0x3F);
-        const bool valid = length && read == length && code >= smallest[length] && code <= 0x10FFFF &&
-                           (code < 0xD800 || code > 0xDFFF);
-        text += valid ? code : broken;
-        i += read;
-    }
-    return text;
-}
-
-std::string toUtf8(std::u32string_view text) {
-    std::string utf8;
-    for (char32_t code : text) {
-        auto tail = [&](int shift) { utf8 += char(0x80 | (code >> shift & 0x3F)); };
-        if (code < 0x80)
-            utf8 += char(code);
-        else if (code < 0x800)
-            utf8 += char(0xC0 | code >> 6), tail(0);
-        else if (code < 0x10000)
-            utf8 += char(0xE0 | code >> 12), tail(6), tail(0);
-        else
-            utf8 += char(0xF0 | code >> 18), tail(12), tail(6), tail(0);
-    }
-    return utf8;
-}
 
 namespace {
 

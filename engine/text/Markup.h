@@ -9,9 +9,6 @@
 
 namespace engine {
 
-std::u32string toUtf32(std::string_view utf8); // broken bytes become U+FFFD
-std::string toUtf8(std::u32string_view text);
-
 struct TextStyle {
     bool bold = false, underline = false, wave = false, shake = false;
     float size = 1; // of the label's

@@ -1,3 +1,4 @@
+#include "engine/core/Utf8.h"
 #include "engine/text/Typewriter.h"
 #include "tests/engine/ui/UiApp.h"
 

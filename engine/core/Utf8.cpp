@@ -1,4 +1,6 @@
-#include "engine/records/FixedString.h"
+#include "engine/core/Utf8.h"
+
+#include <algorithm>
 
 namespace engine {
 namespace {
@@ -20,6 +22,36 @@ size_t characterLength(std::string_view text) {
     return overlong || surrogate || beyondUnicode ? 0 : length;
 }
 
+}
+
+std::u32string toUtf32(std::string_view utf8) {
+    std::u32string text;
+    text.reserve(utf8.size());
+    while (!utf8.empty()) {
+        const size_t length = characterLength(utf8);
+        char32_t code = length ? uint8_t(utf8[0]) : U'\uFFFD';
+        if (length > 1) code &= 0x7F >> length;
+        for (size_t i = 1; i < length; ++i) code = code << 6 | (utf8[i] & 0x3F);
+        text += code;
+        utf8.remove_prefix(std::max<size_t>(length, 1));
+    }
+    return text;
+}
+
+std::string toUtf8(std::u32string_view text) {
+    std::string utf8;
+    for (char32_t code : text) {
+        auto tail = [&](int shift) { utf8 += char(0x80 | (code >> shift & 0x3F)); };
+        if (code < 0x80)
+            utf8 += char(code);
+        else if (code < 0x800)
+            utf8 += char(0xC0 | code >> 6), tail(0);
+        else if (code < 0x10000)
+            utf8 += char(0xE0 | code >> 12), tail(6), tail(0);
+        else
+            utf8 += char(0xF0 | code >> 18), tail(12), tail(6), tail(0);
+    }
+    return utf8;
 }
 
 std::string repairUtf8(std::string_view text) {
