@@ -22,7 +22,7 @@ NIGHT = "#1d1530"
 STATES = {
     #              paper      brass       sunk  glow  opacity
     "normal":      (PAPER,     BRASS,      0,    0.0,  1),
-    "highlighted": (PAPER_LIT, BRASS_LIT,  0,    0.45, 1),
+    "highlighted": (PAPER_LIT, BRASS_LIT,  0,    0.75, 1),
     "pressed":     (PAPER_LOW, BRASS_DARK, 2,    0.25, 1),
     "selected":    (PAPER_LIT, BRASS_LIT,  0,    1.0,  1),
     "disabled":    ("#a89a94", "#8a7a78",  0,    0.0,  0.8),
@@ -73,7 +73,7 @@ def plate(width, height, state, seed):
     paper, brass, sunk, glow, _ = STATES[state]
     x, y = MARGIN, MARGIN + sunk
     outline = sheet(x, y, width, height, seed)
-    foot = {"selected": paper, "pressed": "#e2cfa8", "disabled": "#8f8286"}.get(state, "#d9c49a")
+    foot = {"selected": paper, "highlighted": "#f8e6b9", "pressed": "#e2cfa8", "disabled": "#8f8286"}.get(state, "#d9c49a")
     parts = ["<defs>" + blur("soft", 5) + blur("glow", 6)
              + f'<linearGradient id="paper" x2="0" y2="1"><stop offset="0" stop-color="{paper}"/>'
              + f'<stop offset="1" stop-color="{foot}"/></linearGradient></defs>']
