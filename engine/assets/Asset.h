@@ -29,7 +29,7 @@ void setRoot(std::string contentFolder);
 const std::string& root();
 std::string file(std::string_view path); // where it lies on disk
 bool exists(std::string_view path);
-void drop(std::string_view path); // references read null, the next use loads it again
+void drop(std::string_view path);                           // references read null, the next use loads it again
 std::optional<std::string> readText(std::string_view path); // nothing and a logged error when it cannot be read
 
 // Asset classes are registered types; their files are read with their field table unless they have a loader.
@@ -65,7 +65,9 @@ template <class T> class AssetRef {
     std::string path_;
 };
 template <class T> struct FieldCodec<AssetRef<T>> {
-    static void read(const Json& json, AssetRef<T>& value, FieldReader& reader) { readField(json, value.path_, reader); }
+    static void read(const Json& json, AssetRef<T>& value, FieldReader& reader) {
+        readField(json, value.path_, reader);
+    }
 };
 
 // A tree of objects to copy from.
@@ -88,7 +90,8 @@ namespace Assets {
 // Under a parent with the file's local values, or at a world position.
 GameObject& instantiate(const Prefab& prefab, Transform* parent = nullptr);
 GameObject& instantiate(const Prefab& prefab, Vec3 position, Quat rotation = {});
-Load<GameObject> instantiate(const AssetRef<Prefab>& prefab, Transform* parent = nullptr); // release() destroys the copy
+Load<GameObject> instantiate(const AssetRef<Prefab>& prefab,
+                             Transform* parent = nullptr); // release() destroys the copy
 }
 
 class TextFile : public Asset {

@@ -32,7 +32,7 @@ const std::vector<Locale>& available(); // in the order of text/locales.json
 int selected();
 void select(int index);
 Event<int>& changed();
-std::string systemLanguage(); // two letters, from the environment
+std::string systemLanguage();                                     // two letters, from the environment
 std::string text(std::string_view table, std::string_view entry); // first locale, then the entry's name, when missing
 const std::string* find(std::string_view table, std::string_view entry);
 void reload(); // after the content root was set; starts in the first language

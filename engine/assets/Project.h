@@ -30,7 +30,7 @@ struct Project {
                  field("tags", &Project::tags), field("fonts", &Project::fonts));
 
     static const Project& current();
-    static void reload(); // after the content root was set
+    static void reload();                          // after the content root was set
     int layer(std::string_view name) const;        // 0 when unknown
     int sortingLayer(std::string_view name) const; // 0 when unknown
 };

@@ -7,8 +7,8 @@
 namespace engine::Random {
 
 void seed(uint64_t value);
-float value();                   // 0 to 1, both ends
-int range(int low, int high);    // without high; low when the range is empty
+float value();                // 0 to 1, both ends
+int range(int low, int high); // without high; low when the range is empty
 float range(float low, float high);
 Vec3 insideUnitSphere();
 
