@@ -5,35 +5,30 @@
 #include "game/persistence/ISaveService.h"
 #include "game/signals/InnSignals.h"
 
+#include <algorithm>
+
+CameraPlace CameraFramingOperation::placeOfGroup() {
+    const CameraPlace place = camera_.Value()->ComputeGroupFraming();
+    if (place.Visitors == 0) framing_.Fire(false);
+    return place;
+}
+
 void CameraFocusOperation::AwaitCompletion() {
     auto& visitors = saves_.GameState().Visitors;
     for (VisitorEntry& visitor : visitors) visitor.InFocus = false;
-
-    bool isAnyoneFound = false;
     for (const std::string& id : FocusIds) {
         if (!present_.Find([&](auto& character) { return character.Id() == id; })) continue;
-        for (VisitorEntry& visitor : visitors) {
-            if (visitor.CharacterId != FixedString64(id)) continue;
-            visitor.InFocus = isAnyoneFound = true;
-            break;
-        }
+        const auto visitor = std::ranges::find(visitors, FixedString64(id), &VisitorEntry::CharacterId);
+        if (visitor != visitors.end()) visitor->InFocus = true;
     }
-    if (!isAnyoneFound) framing_.Fire(false);
-    Tween move = camera_.Value()->MoveCameraTo(camera_.Value()->ComputeGroupFraming());
+
+    Tween move = camera_.Value()->MoveCameraTo(placeOfGroup());
     move.onDone([this] { Complete(); });
     Delayed.clear();
     Delayed += Subscription([move]() mutable { move.cancel(); });
 }
 
-void CameraPlacementOperation::OnExecute() {
-    const auto& visitors = saves_.GameState().Visitors;
-    const bool isAnyonePresent = std::any_of(visitors.begin(), visitors.end(), [&](const VisitorEntry& visitor) {
-        return visitor.InFocus &&
-               present_.Find([&](auto& character) { return FixedString64(character.Id()) == visitor.CharacterId; });
-    });
-    if (!isAnyonePresent) framing_.Fire(false);
-    camera_.Value()->PlaceCamera(camera_.Value()->ComputeGroupFraming());
-}
+void CameraPlacementOperation::OnExecute() { camera_.Value()->PlaceCamera(placeOfGroup()); }
 
 void CameraResetOperation::OnExecute() {
     camera_.Value()->PlaceCamera({0, GameConfig::instance().DefaultCameraFraming});

@@ -9,6 +9,7 @@
 
 class ISaveService;
 class MainCameraPresenter;
+struct CameraPlace;
 
 namespace sig {
 struct FramingSignal;
@@ -17,26 +18,33 @@ struct FramingSignal;
 // Base of what frames the visitors in focus; without any the camera stands at its default place.
 class CameraFramingOperation : public Operation<> {
   public:
-    CameraFramingOperation(SharedValue<MainCameraPresenter>& camera, SharedList<ISceneCharacter>& present,
-                           sig::FramingSignal& framing, ISaveService& saves)
-        : camera_(camera), present_(present), framing_(framing), saves_(saves) {}
+    CameraFramingOperation(SharedValue<MainCameraPresenter>& camera, sig::FramingSignal& framing)
+        : camera_(camera), framing_(framing) {}
 
   protected:
+    CameraPlace placeOfGroup(); // says so when it frames nobody
     SharedValue<MainCameraPresenter>& camera_;
-    SharedList<ISceneCharacter>& present_;
+
+  private:
     sig::FramingSignal& framing_;
-    ISaveService& saves_;
 };
 
 // Turns the camera to these characters; the rule goes on when it has arrived.
 class CameraFocusOperation : public CameraFramingOperation {
   public:
-    using CameraFramingOperation::CameraFramingOperation;
+    CameraFocusOperation(SharedValue<MainCameraPresenter>& camera, SharedList<ISceneCharacter>& present,
+                         sig::FramingSignal& framing, ISaveService& saves)
+        : CameraFramingOperation(camera, framing), present_(present), saves_(saves) {}
+
     std::vector<std::string> FocusIds;
     static constexpr auto kArgs = std::tuple{&CameraFocusOperation::FocusIds};
 
   protected:
     void AwaitCompletion() override;
+
+  private:
+    SharedList<ISceneCharacter>& present_;
+    ISaveService& saves_;
 };
 
 // Puts the camera at once where the saved game has it.

@@ -62,15 +62,15 @@ CameraPlace MainCameraPresenter::ComputeGroupFraming() const {
     if (count == 0) return {0, config.DefaultCameraFraming};
 
     const float middle = (minX + maxX) / 2;
-    if (count == 1) return {middle, config.SingleCameraFraming};
-    if (count >= 4) return {middle, config.WideCameraFraming};
+    if (count == 1) return {middle, config.SingleCameraFraming, count};
+    if (count >= 4) return {middle, config.WideCameraFraming, count};
     switch (const int width = std::max(count, rightmost - leftmost + 1)) {
     case 2:
-        return {middle, config.PairCameraFraming};
+        return {middle, config.PairCameraFraming, count};
     case 3:
-        return {middle, config.TrioCameraFraming};
+        return {middle, config.TrioCameraFraming, count};
     default:
         if (width > 4) Log::error("no camera framing for a group " + std::to_string(width) + " seats wide");
-        return {middle, config.WideCameraFraming};
+        return {middle, config.WideCameraFraming, count};
     }
 }

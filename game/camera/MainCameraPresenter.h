@@ -8,12 +8,12 @@
 #include "game/signals/ScreenSignals.h"
 
 class ISaveService;
-struct VisitorEntry;
 
 // Where the camera stands: x, and (depth, height).
 struct CameraPlace {
     float X = 0;
     Vec2 Framing;
+    int Visitors = 0; // how many it was chosen for
 };
 
 class MainCameraPresenter : public Presenter<ViewportFitter> {
