@@ -1,15 +1,12 @@
 #pragma once
 
 #include "engine/dialogue/DialogueDatabase.h"
-#include "engine/test/TestApp.h"
-#include "game/config/ConfigTypes.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/IStoryStages.h"
 #include "game/persistence/SaveService.h"
 #include "game/persistence/storage/FileStorage.h"
 #include "game/persistence/storage/PersistentDataService.h"
-
-#include <filesystem>
+#include "tests/game/config/GameContentFixture.h"
 
 struct TestModes : IGameModeProvider {
     int mode = 0;
@@ -37,20 +34,16 @@ struct TestVariables : engine::GlobalVariables {
 };
 
 // The save service on real files, with the game's own configuration.
-struct PersistenceTest : engine::TestApp {
+struct PersistenceTest : GameContentFixture {
     void SetUp() override {
-        registerConfigTypes();
-        for (const char* folder : {"/config", "/text", "/audio"})
-            std::filesystem::create_directory_symlink(QUODDLE_SOURCE_DIR "/content" + std::string(folder),
-                                                      contentDir() + folder);
-        boot();
+        GameContentFixture::SetUp();
         engine::DialogueDatabase::setSource(
             [](engine::DialogueDatabase& database) { database.setVariables(std::make_unique<TestVariables>()); });
         saves.Initialize(data);
     }
     void TearDown() override {
         engine::DialogueDatabase::setSource({});
-        TestApp::TearDown();
+        GameContentFixture::TearDown();
     }
 
     std::string mainFile(std::string_view key) const { return data.GetRecordPath<GameStateRecord>(key); }
