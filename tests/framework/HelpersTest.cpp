@@ -6,6 +6,7 @@
 #include "framework/LocalizationTable.h"
 #include "framework/SharedValue.h"
 #include "framework/StreamModifier.h"
+#include "tests/framework/Present.h"
 
 #include <gmock/gmock.h>
 
@@ -99,11 +100,7 @@ TEST_F(HelpersTest, EveryKeyThatGoesDownIsToldOnceLowestFirst) {
     sig::KeyPressedSignal pressed;
     std::vector<KeyCode> keys;
     auto listening = pressed.AddListener([&](KeyCode key) { keys.push_back(key); });
-    auto presenter = std::make_shared<KeyPressPresenter>(pressed);
-    auto& view = GameObject::create("Keys").add<KeyPressView>();
-    presenter->SetView(view);
-    view.Keep(presenter);
-    presenter->Initialize();
+    present<KeyPressPresenter>(GameObject::create("Keys").add<KeyPressView>(), pressed);
     frames();
     Input::feedButton("keyboard/b", true);
     Input::feedButton("keyboard/a", true);

@@ -3,6 +3,7 @@
 #include "game/config/GameConfig.h"
 #include "game/input/GameInputActions.h"
 #include "game/input/InputDeviceManager.h"
+#include "tests/framework/Present.h"
 #include "tests/game/persistence/PersistenceTest.h"
 
 namespace {
@@ -38,11 +39,8 @@ struct InteractionPointerTest : PersistenceTest {
             interactables.Add(things.back());
         }
         view = &GameObject::create("Pointer").add<InteractionPointerView>();
-        auto pointer = std::make_shared<InteractionPointer>(interactables, *input, saves, orderAdvance, propOpened,
-                                                            pickedUp, putDown, propReset, hintKey);
-        pointer->SetView(*view);
-        pointer->Initialize();
-        view->Keep(pointer);
+        present<InteractionPointer>(*view, interactables, *input, saves, orderAdvance, propOpened, pickedUp, putDown,
+                                    propReset, hintKey);
         plugPad(PadKind::Xbox);
         frames(2);
     }

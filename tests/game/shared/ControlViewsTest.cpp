@@ -2,6 +2,7 @@
 #include "game/audio/SoundEmitterView.h"
 #include "game/shared/SignalButtonView.h"
 #include "game/shared/SoundButtonView.h"
+#include "tests/framework/Present.h"
 #include "tests/game/config/GameContentFixture.h"
 
 namespace {
@@ -40,10 +41,7 @@ TEST_F(ControlViewsTest, SoundButtonSoundsEvenWhenTheClickHidesIt) {
 
 TEST_F(ControlViewsTest, DisabledControlIsSilent) {
     auto& view = object->add<SoundEmitterView>();
-    auto presenter = std::make_shared<SoundEmitterPresenter>(tracker);
-    presenter->SetView(view);
-    presenter->Initialize();
-    view.Keep(presenter);
+    present<SoundEmitterPresenter>(view, tracker);
     button->click();
     EXPECT_EQ(playing(), 1);
     button->setInteractable(false);

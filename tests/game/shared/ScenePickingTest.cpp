@@ -2,6 +2,7 @@
 #include "engine/ui/Collider2D.h"
 #include "game/shared/EmptyClickDetector.h"
 #include "game/shared/HoverClickPicker.h"
+#include "tests/framework/Present.h"
 #include "tests/game/config/GameContentFixture.h"
 
 namespace {
@@ -58,10 +59,7 @@ TEST_F(ScenePickingTest, PickerPointsAtOneThingWhileItsScreenIsOpen) {
     sig::ScreenSignal requested;
     auto& view = GameObject::create("Picker").add<HoverClickPicker>();
     view.OwnScreen = ScreenId::Inn;
-    auto presenter = std::make_shared<ScreenTogglePresenter<HoverClickPicker>>(opened, requested);
-    presenter->SetView(view);
-    presenter->Initialize();
-    view.Keep(presenter);
+    present<ScreenTogglePresenter<HoverClickPicker>>(view, opened, requested);
     auto scales = [&] { return std::pair(a->transform().localScale().x, b->transform().localScale().x); };
 
     opened.Fire(ScreenId::Inn);
