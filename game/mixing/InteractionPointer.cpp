@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <numbers>
 
 namespace {
 
@@ -21,7 +20,7 @@ constexpr auto kFreeHints = "item-free";
 float angleBetween(Vec2 a, Vec2 b) { // degrees
     const float lengths = a.length() * b.length();
     if (lengths < 1e-15f) return 0;
-    return std::acos(std::clamp((a.x * b.x + a.y * b.y) / lengths, -1.0f, 1.0f)) * 180 / std::numbers::pi_v<float>;
+    return std::acos(std::clamp((a.x * b.x + a.y * b.y) / lengths, -1.0f, 1.0f)) * kDegrees;
 }
 
 bool isOnScreen(Vec3 world) {
