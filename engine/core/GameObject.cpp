@@ -79,13 +79,17 @@ void destroy(GameObject& object, float delay) {
 }
 void destroy(Component& component) { Lifecycle::destroyComponent(component); }
 
-GameObject* findByName(std::string_view name) {
+GameObject* detail::findObject(const std::function<bool(const GameObject&)>& wanted) {
     GameObject* found = nullptr;
-    for (GameObject* root : detail::allRoots())
-        detail::visitTree(*root, false, [&](const GameObject& object) {
-            if (!found && object.name == name) found = const_cast<GameObject*>(&object);
+    for (GameObject* root : allRoots())
+        visitTree(*root, false, [&](const GameObject& object) {
+            if (!found && wanted(object)) found = const_cast<GameObject*>(&object);
         });
     return found;
+}
+
+GameObject* findByName(std::string_view name) {
+    return detail::findObject([name](const GameObject& object) { return object.name == name; });
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Object.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -100,6 +101,8 @@ template <class F> void visitTree(const GameObject& object, bool inactive, F&& v
     visit(object);
     for (int i = 0; i < object.childCount(); ++i) visitTree(object.child(i), inactive, visit);
 }
+// The first active object, all scenes, that is wanted; null when none is.
+GameObject* findObject(const std::function<bool(const GameObject&)>& wanted);
 const std::vector<GameObject*>& allRoots(); // of every scene, scenes in the order they were loaded
 }
 

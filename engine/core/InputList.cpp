@@ -51,13 +51,9 @@ std::string_view takeWord(std::string_view& text) {
 }
 
 GameObject& objectAt(std::string_view path) {
-    GameObject* found = nullptr;
-    for (GameObject* root : detail::allRoots())
-        detail::visitTree(*root, false, [&](const GameObject& object) {
-            if (found) return;
-            const std::string full = "/" + object.path();
-            if (full.ends_with("/" + std::string(path))) found = const_cast<GameObject*>(&object);
-        });
+    const std::string end = "/" + std::string(path);
+    GameObject* found =
+        detail::findObject([&](const GameObject& object) { return ("/" + object.path()).ends_with(end); });
     if (!found) throw ArgumentError("no active object \"" + std::string(path) + "\"");
     return *found;
 }
