@@ -9,7 +9,6 @@
 #include "engine/core/Transform.h"
 #include "engine/system/Files.h"
 
-#include <filesystem>
 #include <set>
 #include <unordered_map>
 
@@ -18,10 +17,7 @@ namespace engine {
 struct AssetAccess {
     static void setPath(Asset& asset, const std::string& path) { asset.path_ = path; }
     static void afterLoad(Asset& asset) { asset.afterLoad(); }
-    static void fill(Prefab& prefab, std::string name, Json json) {
-        prefab.name_ = std::move(name);
-        prefab.json_ = std::move(json);
-    }
+    static void setJson(Prefab& prefab, Json json) { prefab.json_ = std::move(json); }
 };
 
 namespace {
@@ -71,15 +67,8 @@ std::unique_ptr<Asset> loadPrefab(const std::string& path) {
         Log::error(path + ": expected an object");
         return nullptr;
     }
-    std::string name = std::filesystem::path(path).stem().string();
-    for (const char* key : {"name", "id"}) {
-        auto named = json->find(key);
-        if (named == json->end() || !named->is_string()) continue;
-        name = named->get<std::string>();
-        break;
-    }
     auto prefab = std::make_unique<Prefab>();
-    AssetAccess::fill(*prefab, std::move(name), std::move(*json));
+    AssetAccess::setJson(*prefab, std::move(*json));
     return prefab;
 }
 
@@ -214,6 +203,8 @@ Load<GameObject> instantiate(const AssetRef<Prefab>& prefab, Transform* parent) 
 }
 
 }
+
+const std::string& Prefab::name() const { return original().name; }
 
 GameObject& Prefab::original() const {
     if (!original_) original_ = SceneFile::original(json_, path());

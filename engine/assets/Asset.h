@@ -73,13 +73,12 @@ template <class T> struct FieldCodec<AssetRef<T>> {
 // A tree of objects to copy from.
 class Prefab : public Asset {
   public:
-    const std::string& name() const { return name_; }
+    const std::string& name() const; // that its copies get
     const Json& json() const { return json_; }
     template <class T> const T* peek() const; // a component of the authored tree, without a copy in any scene
 
   private:
     friend struct AssetAccess;
-    std::string name_;
     Json json_;
     mutable std::shared_ptr<GameObject> original_;
     GameObject& original() const;
