@@ -23,6 +23,11 @@ Quat Quat::fromEuler(Vec3 degrees) {
     return aroundAxis({0, 1, 0}, degrees.y) * aroundAxis({1, 0, 0}, degrees.x) * aroundAxis({0, 0, 1}, degrees.z);
 }
 
+Quat Quat::normalized() const {
+    const float length = std::sqrt(x * x + y * y + z * z + w * w);
+    return {x / length, y / length, z / length, w / length};
+}
+
 Quat Quat::operator*(Quat o) const {
     return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y - x * o.z + y * o.w + z * o.x,
             w * o.z + x * o.y - y * o.x + z * o.w, w * o.w - x * o.x - y * o.y - z * o.z};
@@ -68,10 +73,9 @@ Quat slerp(Quat a, Quat b, float t) {
         weightA = std::sin((1 - t) * angle) / std::sin(angle);
         weightB = std::sin(t * angle) / std::sin(angle);
     }
-    Quat mixed{a.x * weightA + b.x * weightB, a.y * weightA + b.y * weightB, a.z * weightA + b.z * weightB,
-               a.w * weightA + b.w * weightB};
-    const float length = std::sqrt(mixed.x * mixed.x + mixed.y * mixed.y + mixed.z * mixed.z + mixed.w * mixed.w);
-    return {mixed.x / length, mixed.y / length, mixed.z / length, mixed.w / length};
+    const Quat mixed{a.x * weightA + b.x * weightB, a.y * weightA + b.y * weightB, a.z * weightA + b.z * weightB,
+                     a.w * weightA + b.w * weightB};
+    return mixed.normalized();
 }
 
 }

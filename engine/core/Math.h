@@ -59,6 +59,7 @@ struct Quat {
     static Quat looking(Vec3 direction, Vec3 up = {0, 1, 0});
     Vec3 euler() const; // each 0..360
     Quat inverse() const { return {-x, -y, -z, w}; }
+    Quat normalized() const;
     Quat operator*(Quat o) const;
     Vec3 operator*(Vec3 v) const;
     bool operator==(const Quat&) const = default;

@@ -11,11 +11,6 @@ namespace {
 float divided(float value, float by) { return by == 0 ? 0 : value / by; }
 // Most objects are not turned at all, and this is asked thousands of times a frame.
 Vec3 turned(Quat by, Vec3 value) { return by == Quat{} ? value : by * value; }
-// Small turns, one a frame, would otherwise add up to an object that grows.
-Quat unit(Quat q) {
-    const float length = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
-    return {q.x / length, q.y / length, q.z / length, q.w / length};
-}
 Vec3 divided(Vec3 value, Vec3 by) { return {divided(value.x, by.x), divided(value.y, by.y), divided(value.z, by.z)}; }
 }
 
@@ -64,10 +59,11 @@ void Transform::lookAt(Vec3 target, Vec3 up) { setRotation(Quat::looking(target 
 
 void Transform::rotate(Vec3 degrees, bool world) {
     const Quat turn = Quat::fromEuler(degrees);
+    // Small turns, one a frame, would otherwise add up to an object that grows.
     if (world)
-        setRotation(unit(turn * rotation()));
+        setRotation((turn * rotation()).normalized());
     else
-        setLocalRotation(unit(localRotation_ * turn));
+        setLocalRotation((localRotation_ * turn).normalized());
 }
 
 void Transform::setParent(Transform* parent, bool keepWorld) {
