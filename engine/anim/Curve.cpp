@@ -31,11 +31,10 @@ float Curve::at(float t) const {
     if (t >= keys.back().time) return keys.back().value;
     const size_t next = nextKey(keys, t);
     const Key &a = keys[next - 1], &b = keys[next];
-    const float width = b.time - a.time, x = (t - a.time) / width;
+    const float width = b.time - a.time;
     const float out = a.outSlope.value_or(smoothSlope(keys, next - 1)) * width;
     const float in = b.inSlope.value_or(smoothSlope(keys, next)) * width;
-    const float x2 = x * x, x3 = x2 * x;
-    return (2 * x3 - 3 * x2 + 1) * a.value + (x3 - 2 * x2 + x) * out + (3 * x2 - 2 * x3) * b.value + (x3 - x2) * in;
+    return hermite(a.value, out, b.value, in, (t - a.time) / width);
 }
 
 Curve Curve::linear(float from, float to) { return {{{.time = 0, .value = from}, {.time = 1, .value = to}}}; }

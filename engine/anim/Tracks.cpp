@@ -106,14 +106,12 @@ std::array<float, 4> sample(const Track& track, float time) {
     if (time >= keys.back().time) return keys.back().numbers;
     const size_t next = size_t(std::ranges::upper_bound(keys, time, {}, &Track::Key::time) - keys.begin());
     const auto &a = keys[next - 1], &b = keys[next];
-    const float width = b.time - a.time, x = (time - a.time) / width, x2 = x * x, x3 = x2 * x;
+    const float width = b.time - a.time, x = (time - a.time) / width;
     Numbers value;
     for (size_t i = 0; i < value.size(); ++i)
-        value[i] =
-            a.numbers[i] == b.numbers[i]
-                ? a.numbers[i]
-                : (2 * x3 - 3 * x2 + 1) * a.numbers[i] + (3 * x2 - 2 * x3) * b.numbers[i] +
-                      width * ((x3 - 2 * x2 + x) * slopeAt(track, next - 1, i) + (x3 - x2) * slopeAt(track, next, i));
+        value[i] = a.numbers[i] == b.numbers[i] ? a.numbers[i]
+                                                : hermite(a.numbers[i], width * slopeAt(track, next - 1, i),
+                                                          b.numbers[i], width * slopeAt(track, next, i), x);
     return value;
 }
 

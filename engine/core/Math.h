@@ -49,6 +49,12 @@ constexpr float lerp(float a, float b, float t) { return a + (b - a) * t; }
 constexpr Vec2 lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 constexpr Vec3 lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 
+// From a at t = 0 to b at t = 1, with these slopes at the two ends.
+constexpr float hermite(float a, float slopeA, float b, float slopeB, float t) {
+    const float t2 = t * t, t3 = t2 * t;
+    return (2 * t3 - 3 * t2 + 1) * a + (t3 - 2 * t2 + t) * slopeA + (3 * t2 - 2 * t3) * b + (t3 - t2) * slopeB;
+}
+
 inline constexpr float kDegrees = 180.0f / 3.14159265358979f; // radians * kDegrees
 
 // Angles are degrees; Euler angles turn about z, then x, then y.
