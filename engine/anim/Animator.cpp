@@ -31,19 +31,17 @@ Behaviours makeBehaviours(const Json& entries, const std::string& file) {
         const std::string name = entry.is_object() ? entry.value("type", "") : "";
         FieldReader::Place place(reader, name);
         const TypeInfo* type = findType(name);
-        std::unique_ptr<Object> object = type && type->create ? type->create() : nullptr;
-        auto* behaviour = dynamic_cast<StateBehaviour*>(object.get());
+        auto behaviour = createAs<StateBehaviour>(type);
         if (!behaviour) {
             reader.error("unknown state behaviour \"" + name + "\"");
             continue;
         }
-        object.release();
-        made.emplace_back(behaviour);
         for (auto& [key, value] : entry.items()) {
             if (key == "type") continue;
             FieldReader::Place member(reader, "." + key);
             readNamedField(*type, *behaviour, key, value, reader);
         }
+        made.push_back(std::move(behaviour));
     }
     return made;
 }

@@ -98,18 +98,16 @@ void readFields(const TypeInfo& type, Asset& asset, const Json& json, const std:
 
 Asset* loadByFields(const std::type_info& type, const std::string& path) {
     const TypeInfo* info = findType(type);
-    std::unique_ptr<Object> made = info && info->create ? info->create() : nullptr;
-    auto* asset = dynamic_cast<Asset*>(made.get());
+    std::shared_ptr<Asset> asset = createAs<Asset>(info);
     if (!asset) {
         Log::error(path + ": nothing reads this type of asset; is it registered?");
         return nullptr;
     }
     const auto json = readJsonFile(path);
     if (!json) return nullptr;
-    made.release();
-    keep(type, path, std::shared_ptr<Asset>(asset)); // before its fields: assets may refer to each other in a circle
+    keep(type, path, asset); // before its fields: assets may refer to each other in a circle
     readFields(*info, *asset, *json, path);
-    return asset;
+    return asset.get();
 }
 
 Asset* loadNow(const std::type_info& type, const std::string& path) {

@@ -133,6 +133,14 @@ const TypeInfo* findType(const Object& object);
 const TypeInfo* findType(const std::type_info& type);
 void addType(TypeInfo type);
 
+// A new object of a type that a file names; null when there is no such type or it is no T.
+template <class T> std::unique_ptr<T> createAs(const TypeInfo* type) {
+    std::unique_ptr<Object> made = type && type->create ? type->create() : nullptr;
+    auto* wanted = dynamic_cast<T*>(made.get());
+    if (wanted) made.release();
+    return std::unique_ptr<T>(wanted);
+}
+
 template <class T> constexpr std::string_view simpleName() {
     std::string_view name = __PRETTY_FUNCTION__;
     name = name.substr(name.find("T = ") + 4);

@@ -57,9 +57,7 @@ GameObject& Lifecycle::createAsleep(std::string name, Scene& scene, Transform* p
     auto& object = *scene.objects_.emplace_back(new GameObject);
     object.name = std::move(name);
     object.scene_ = &scene;
-    std::unique_ptr<Transform> transform;
-    if (const TypeInfo* type = ui ? findType("RectTransform") : nullptr)
-        transform.reset(dynamic_cast<Transform*>(type->create().release()));
+    auto transform = createAs<Transform>(ui ? findType("RectTransform") : nullptr);
     if (!transform) transform = std::make_unique<Transform>();
     object.transform_ = transform.get();
     transform->parent_ = parent;

@@ -137,11 +137,10 @@ void Builder::readComponent(const Json& entry, GameObject& object) {
     const std::string name = entry.is_object() ? textAt(entry, "type") : std::string();
     FieldReader::Place place(reader_, name);
     const TypeInfo* type = findType(name);
-    auto made = type && type->create ? type->create() : nullptr;
-    if (!dynamic_cast<Component*>(made.get())) return reader_.error("unknown component type \"" + name + "\"");
+    auto made = createAs<Component>(type);
+    if (!made) return reader_.error("unknown component type \"" + name + "\"");
 
-    std::unique_ptr<Component> owned(dynamic_cast<Component*>(made.release()));
-    Component& component = Lifecycle::attach(object, std::move(owned));
+    Component& component = Lifecycle::attach(object, std::move(made));
     for (auto& [key, value] : entry.items()) {
         if (key == "type") continue;
         if (key != "enabled") {
