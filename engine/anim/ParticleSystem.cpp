@@ -12,8 +12,6 @@ namespace engine {
 
 namespace {
 
-constexpr float kPixelsPerUnit = 100;
-
 StepList<ParticleSystem>& running() {
     static auto* running = new StepList<ParticleSystem>;
     return *running;

@@ -10,8 +10,6 @@
 namespace engine {
 
 namespace {
-constexpr float kPixelsPerUnit = 100;
-
 // Cuts a side so that straight lines between the cuts stay within a quarter of a pixel of the truth. Perspective
 // pulls the middle of a side towards its far end.
 void cutSide(const std::function<Vec3(float)>& pointAt, float from, float to, int depth, std::vector<float>& cuts) {

@@ -4,7 +4,9 @@
 
 namespace engine {
 
-// A picture. 100 of its pixels are one world unit, or one logical pixel each in the UI.
+inline constexpr float kPixelsPerUnit = 100;
+
+// A picture. So many of its pixels are one world unit, or one logical pixel each in the UI.
 class Sprite : public Asset {
   public:
     Sprite();
