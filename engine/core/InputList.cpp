@@ -2,6 +2,7 @@
 
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Transform.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -10,7 +11,6 @@
 #include "engine/ui/RectTransform.h"
 
 #include <algorithm>
-#include <charconv>
 
 namespace engine {
 
@@ -29,17 +29,8 @@ constexpr Command kCommands[] = {
 constexpr std::string_view kPads[] = {"PlayStation", "Xbox", "SwitchPro", "Other"};
 constexpr int kDragFrames = 12;
 
-bool readNumber(std::string_view word, float& number) {
-    const char* end = word.data() + word.size();
-    const auto [stopped, error] = std::from_chars(word.data(), end, number);
-    return error == std::errc() && stopped == end && std::isfinite(number);
-}
-
-float number(const std::string& word) {
-    float value = 0;
-    readNumber(word, value);
-    return value;
-}
+bool isNumber(std::string_view word) { return std::isfinite(numberIn<float>(word).value_or(INFINITY)); }
+float number(std::string_view word) { return numberIn<float>(word).value_or(0); }
 
 std::string_view takeWord(std::string_view& text) {
     constexpr std::string_view space = " \t\r";
@@ -70,8 +61,8 @@ InputList::InputList(std::string_view text, const std::string& name) {
         Entry entry{.place = name + ":" + std::to_string(lineNumber)};
         const std::string_view time = takeWord(line);
         if (time.empty() || time[0] == '#') continue;
-        if (!readNumber(time, entry.time))
-            throw FormatError(entry.place + ": expected a time, not \"" + std::string(time) + "\"");
+        if (!isNumber(time)) throw FormatError(entry.place + ": expected a time, not \"" + std::string(time) + "\"");
+        entry.time = number(time);
         entry.what = takeWord(line);
         entry.rest = line.substr(0, line.find_last_not_of(" \t\r") + 1);
         while (!line.empty()) entry.words.emplace_back(takeWord(line));
@@ -85,9 +76,7 @@ void InputList::check(const Entry& entry) {
     const auto command = std::ranges::find(kCommands, entry.what, &Command::name);
     const bool known = command != std::end(kCommands);
     bool valid = known && entry.words.size() >= command->words;
-    float ignored = 0;
-    for (size_t i = 0; valid && i < command->numbers; ++i)
-        valid = readNumber(entry.words[command->words - 1 - i], ignored);
+    for (size_t i = 0; valid && i < command->numbers; ++i) valid = isNumber(entry.words[command->words - 1 - i]);
     if (valid && entry.what == "plug") valid = std::ranges::find(kPads, entry.words[0]) != std::end(kPads);
     if (!valid) throw FormatError(entry.place + ": cannot read \"" + entry.what + " " + entry.rest + "\"");
 }

@@ -2,10 +2,10 @@
 
 #include "engine/core/InputList.h"
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include "engine/render/Renderer.h"
 #include "engine/time/Timers.h"
 
-#include <charconv>
 #include <cstdio>
 #include <filesystem>
 #include <span>
@@ -33,12 +33,10 @@ struct Options {
 };
 
 template <class T> T numberOf(std::string_view option, std::string_view text) {
-    T value{};
-    const char* end = text.data() + text.size();
-    const auto [stopped, error] = std::from_chars(text.data(), end, value);
-    if (error != std::errc() || stopped != end || value < T{} || !std::isfinite(double(value)))
+    const auto value = numberIn<T>(text);
+    if (!value || *value < T{} || !std::isfinite(double(*value)))
         throw ArgumentError(std::string(option) + ": \"" + std::string(text) + "\" is no number it can use");
-    return value;
+    return *value;
 }
 
 Vec2i sizeOf(std::string_view text) {

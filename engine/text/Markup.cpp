@@ -1,5 +1,6 @@
 #include "engine/text/Markup.h"
 
+#include "engine/core/Numbers.h"
 #include "engine/core/Utf8.h"
 
 #include <charconv>
@@ -18,9 +19,8 @@ std::optional<Color> readColor(std::string_view text) {
 
 std::optional<float> readPercent(std::string_view text) {
     if (text.ends_with('%')) text.remove_suffix(1);
-    int value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size() || value <= 0 || value > 1000) return {};
+    const int value = numberIn<int>(text).value_or(0);
+    if (value <= 0 || value > 1000) return {};
     return float(value) / 100;
 }
 

@@ -1,8 +1,8 @@
 #include "game/dialogue_db/DialogueScriptTable.h"
 
+#include "engine/core/Numbers.h"
 #include "game/dialogue_db/StoryVariables.h"
 
-#include <charconv>
 #include <typeinfo>
 
 namespace db {
@@ -86,10 +86,9 @@ class Parser {
     }
 
     static int32_t number(std::string_view digits) {
-        int32_t value = 0;
-        auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
-        if (error != std::errc() || end != digits.data() + digits.size()) refuse(digits);
-        return value;
+        const auto value = engine::numberIn<int32_t>(digits);
+        if (!value) refuse(digits);
+        return *value;
     }
 
     std::unordered_map<std::string, const StoryVariable*> byName_;

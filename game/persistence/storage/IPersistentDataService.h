@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Numbers.h"
 #include "engine/time/Event.h"
 #include "game/persistence/storage/FileStorageSettings.h"
 #include "game/persistence/storage/IStorage.h"
@@ -132,11 +133,9 @@ class IPersistentDataService {
             if (text != "true" && text != "false") throw engine::FormatError("no boolean: " + text);
             return text == "true";
         } else {
-            T value{};
-            const char* end = text.data() + text.size();
-            const auto [stop, error] = std::from_chars(text.data(), end, value);
-            if (error != std::errc() || stop != end) throw engine::FormatError("no number of this type: " + text);
-            return value;
+            const auto value = engine::numberIn<T>(text);
+            if (!value) throw engine::FormatError("no number of this type: " + text);
+            return *value;
         }
     }
 };
