@@ -67,6 +67,16 @@ void StoryLoader::readObject(const Json& json, std::string_view source) {
     }
 }
 
+std::optional<std::vector<float>> StoryLoader::numbersIn(const Json& json, size_t count) {
+    if (!json.is_array() || json.size() != count) return std::nullopt;
+    std::vector<float> numbers;
+    for (const Json& item : json) {
+        if (!item.is_number()) return std::nullopt;
+        numbers.push_back(item.get<float>());
+    }
+    return numbers;
+}
+
 bool StoryLoader::readTarget(const Json& json, std::string_view property, Target& target) {
     if (json.is_string() && !json.get_ref<const std::string&>().empty()) {
         target.name = json.get<std::string>();
@@ -115,10 +125,8 @@ void StoryLoader::readConnections(const Json& json, std::string_view property, s
                     connection.TextKey = value.get<std::string>();
                 } else if (key == "exit" && value.is_boolean()) {
                     link.exit = value.get<bool>();
-                } else if (key == "color" && value.is_array() && value.size() == 4 &&
-                           std::all_of(value.begin(), value.end(), [](const Json& part) { return part.is_number(); })) {
-                    connection.Colour = {value[0].get<float>(), value[1].get<float>(), value[2].get<float>(),
-                                         value[3].get<float>()};
+                } else if (const auto parts = numbersIn(value, 4); key == "color" && parts) {
+                    connection.Colour = {(*parts)[0], (*parts)[1], (*parts)[2], (*parts)[3]};
                 } else {
                     error(property, "a connection has a wrong \"" + key + "\"");
                 }

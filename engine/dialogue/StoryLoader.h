@@ -5,6 +5,7 @@
 #include "engine/dialogue/Pins.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -43,6 +44,9 @@ class StoryLoader {
     // A name or id, an object with "to", "label", "color" and "exit" (true: out through the target's own exit),
     // or a list of these.
     void readConnections(const Json& json, std::string_view property, std::vector<Connection>& connections);
+
+    // Exactly so many numbers, or nothing.
+    static std::optional<std::vector<float>> numbersIn(const Json& json, size_t count);
 
     static uint64_t entranceId(uint64_t objectId, size_t index) { return objectId * 8 + index; }
     static uint64_t exitId(uint64_t objectId, size_t index) { return objectId * 8 + 4 + index; }

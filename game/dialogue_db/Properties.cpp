@@ -40,27 +40,17 @@ const engine::ReferenceListConstraint* referencesPermittedBy(const PropDef& defi
                 .first->second;
 }
 
-std::optional<std::vector<float>> floats(const Json& json, size_t count) {
-    if (!json.is_array() || json.size() != count) return std::nullopt;
-    std::vector<float> numbers;
-    for (const Json& item : json) {
-        if (!item.is_number()) return std::nullopt;
-        numbers.push_back(item.get<float>());
-    }
-    return numbers;
-}
-
 // Reads of the value types: nothing when the file holds something else.
 std::optional<Vec2> readVector(const Json& json) {
-    const auto parts = floats(json, 2);
+    const auto parts = StoryLoader::numbersIn(json, 2);
     return parts ? std::optional(Vec2{(*parts)[0], (*parts)[1]}) : std::nullopt;
 }
 std::optional<Color> readColor(const Json& json) {
-    const auto parts = floats(json, 4);
+    const auto parts = StoryLoader::numbersIn(json, 4);
     return parts ? std::optional(Color{(*parts)[0], (*parts)[1], (*parts)[2], (*parts)[3]}) : std::nullopt;
 }
 std::optional<Rect> readArea(const Json& json) {
-    const auto parts = floats(json, 4);
+    const auto parts = StoryLoader::numbersIn(json, 4);
     return parts ? std::optional(Rect{(*parts)[0], (*parts)[1], (*parts)[2], (*parts)[3]}) : std::nullopt;
 }
 std::optional<DateTime> readTime(const Json& json) {
@@ -470,7 +460,7 @@ bool Properties::loadProperty(std::string_view name, const Json& json, StoryLoad
         const bool complete = json.is_object() && json.contains("numbers") && json["numbers"].is_array() &&
                               json.contains("first") && json.contains("number") && json["number"].is_number() &&
                               json.contains("second");
-        const auto numbers = complete ? floats(json["numbers"], json["numbers"].size()) : std::nullopt;
+        const auto numbers = complete ? StoryLoader::numbersIn(json["numbers"], json["numbers"].size()) : std::nullopt;
         const auto first = numbers ? readVector(json["first"]) : std::nullopt;
         const auto second = first ? readVector(json["second"]) : std::nullopt;
         if (!second) return put(std::optional<bool>(), "\"numbers\", \"first\", \"number\" and \"second\""), true;
