@@ -1,14 +1,11 @@
 #pragma once
 
-#include "engine/core/Log.h"
-#include "engine/dialogue/DialogueDatabase.h"
-
-#include <gtest/gtest.h>
+#include "tests/engine/dialogue/DatabaseFixture.h"
 
 #include <functional>
 #include <map>
 
-// A story of plain nodes, with scripts that are functions. Any error that a test does not expect fails it.
+// A story of plain nodes, with scripts that are functions.
 class Node : public engine::DatabaseObject {
   public:
     std::string_view typeName() const override { return "Node"; }
@@ -53,25 +50,17 @@ class FunctionScripts : public engine::ScriptTable {
     }
 };
 
-class StoryFixture : public testing::Test {
+class StoryFixture : public DatabaseFixture<> {
   protected:
     void SetUp() override {
-        engine::Log::setListener([this](engine::Log::Level level, const std::string& text) {
-            if (level == engine::Log::Level::Error) errors.push_back(text);
-        });
+        DatabaseFixture::SetUp();
         engine::DialogueDatabase::setSource([](engine::DialogueDatabase& database) {
             database.setVariables(std::make_unique<TwoVariables>());
             database.setScripts(std::make_unique<FunctionScripts>());
             database.texts = [](std::string_view key) { return std::string(key); };
         });
     }
-    void TearDown() override {
-        engine::DialogueDatabase::setSource(nullptr);
-        engine::Log::setListener(nullptr);
-        EXPECT_TRUE(errors.empty()) << errors.front();
-    }
 
-    engine::DialogueDatabase& database() { return engine::DialogueDatabase::instance(); }
     engine::GlobalVariables& variables() { return *database().variables(); }
     FunctionScripts& scripts() { return static_cast<FunctionScripts&>(database().scripts()); }
     Node& node(const std::string& name) {
@@ -86,6 +75,4 @@ class StoryFixture : public testing::Test {
     static void connect(engine::Pin& from, Node& to, const engine::Pin& pin) {
         from.Connections.push_back({.TargetPinId = pin.PinId, .TargetHolder = engine::ReferenceHolder(to.id())});
     }
-
-    std::vector<std::string> errors;
 };
