@@ -2,9 +2,6 @@
 
 #include "tests/game/dialogue_db/StoryFixture.h"
 
-#include "engine/core/Json.h"
-#include "engine/system/Files.h"
-
 using namespace engine;
 using db::Kind;
 
@@ -15,7 +12,6 @@ struct Path {
     std::string name;
     const db::PropDef* definition;
     std::string reportedAs;
-    bool required; // a copy fails while the list is absent
 };
 
 class EveryType : public StoryTest<testing::TestWithParam<std::string_view>> {
@@ -38,14 +34,14 @@ class EveryType : public StoryTest<testing::TestWithParam<std::string_view>> {
     static std::vector<Path> paths(const db::ObjectType& object) {
         std::vector<Path> found;
         for (const db::PropDef& row : object.table().rows)
-            found.push_back({std::string(row.technicalName), &row, std::string(row.technicalName), false});
+            found.push_back({std::string(row.technicalName), &row, std::string(row.technicalName)});
         const db::TemplateBase* held = templateOf(object);
         for (size_t i = 0; held && i < held->featureClasses().size(); ++i) {
             const db::PropertyTable& table = held->feature(i)->table();
             for (const db::PropDef& row : table.rows)
                 found.push_back(
                     {std::string(held->featureClasses()[i].technicalName) + "." + std::string(row.technicalName), &row,
-                     std::string(table.reportsAs) + "." + std::string(row.member), false});
+                     std::string(table.reportsAs) + "." + std::string(row.member)});
         }
         return found;
     }
