@@ -7,6 +7,9 @@
 
 #include <SDL_image.h>
 
+#include <algorithm>
+#include <atomic>
+
 namespace engine::detail {
 
 namespace {

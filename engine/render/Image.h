@@ -2,13 +2,10 @@
 
 #include "engine/core/Math.h"
 
-#include <algorithm>
-#include <atomic>
 #include <cstdint>
 #include <future>
 #include <memory>
 #include <string>
-#include <thread>
 #include <vector>
 
 struct SDL_Texture;
@@ -50,18 +47,5 @@ struct Image {
     SDL_Texture* texture = nullptr; // the window renderer's copy; its pixels are let go afterwards
     uint32_t textureVersion = 0, renderer = 0;
 };
-
-// Runs job(0) … job(count - 1) on all processors and returns when they are done. They must not throw.
-template <class F> void inParallel(int count, F&& job) {
-    std::atomic<int> next = 0;
-    auto work = [&] {
-        for (int i = next++; i < count; i = next++) job(i);
-    };
-    static const int processors = int(std::thread::hardware_concurrency()); // asking takes long
-    const int helpers = std::min(count, processors) - 1;
-    std::vector<std::jthread> threads;
-    for (int i = 0; i < helpers; ++i) threads.emplace_back(work);
-    work();
-}
 
 }

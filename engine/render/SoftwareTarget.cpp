@@ -1,9 +1,13 @@
 #include "engine/render/Target.h"
+#include "engine/time/Task.h"
 
 #include <algorithm>
 #include <array>
+#include <atomic>
 #include <cstring>
+#include <latch>
 #include <span>
+#include <thread>
 #include <utility>
 
 namespace engine::detail {
@@ -305,6 +309,27 @@ void fill(Pixmap& map, const SDL_Rect& area, uint32_t colour) {
 }
 void copy(Pixmap& from, Pixmap& to, const SDL_Rect& area) {
     for (int row = 0; row < area.h; ++row) std::copy_n(rowOf(from, area, row), area.w, rowOf(to, area, row));
+}
+
+// Runs job(0) … job(count - 1) here and on the workers that are free. They must not throw.
+template <class F> void inParallel(int count, const F& job) {
+    struct Progress {
+        explicit Progress(int count) : left(count) {}
+        std::atomic<int> next = 0;
+        std::latch left;
+    };
+    const auto progress = std::make_shared<Progress>(count);
+    // A worker that comes late finds nothing left to do: `job` is gone by then.
+    const auto work = [progress, count, &job] {
+        for (int i = progress->next++; i < count; i = progress->next++) {
+            job(i);
+            progress->left.count_down();
+        }
+    };
+    static const int processors = int(std::thread::hardware_concurrency()); // asking takes long
+    for (int i = 1; i < std::min(count, processors); ++i) runOnWorker(work);
+    work();
+    progress->left.wait();
 }
 
 bool contains(const SDL_Rect& outer, const SDL_Rect& inner) {
