@@ -28,10 +28,6 @@ void Texture::update(int x, int y, int width, int height, std::span<const uint8_
 
 std::shared_ptr<detail::Image> RenderAccess::image(const Texture& texture) { return texture.impl_->image; }
 
-Vec2 Painter::aligned(Vec2 point) const {
-    return Vec2{std::round(point.x * scale()), std::round(point.y * scale())} / scale();
-}
-
 void addQuad(DrawList& list, const std::array<Vec3, 4>& corners, Color color, Rect part) {
     const int first = int(list.vertices.size());
     const Vec2 uvs[] = {{part.x, part.max().y}, part.min(), {part.max().x, part.y}, part.max()};

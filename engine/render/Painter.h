@@ -31,7 +31,6 @@ class Painter {
 
     // Real pixels for each logical one. Glyphs made at this size stay sharp.
     virtual float scale() const = 0;
-    Vec2 aligned(Vec2 point) const; // moved to the nearest corner of a real pixel
 
     virtual void pushClip(Rect area) = 0; // within the clip that holds already
     virtual void popClip() = 0;

@@ -65,7 +65,6 @@ const Label::Glyphs& Label::glyphs() const {
 }
 
 Vec2 Label::measured() const { return glyphs().placed.size; }
-Vec2 Label::preferredSize() const { return measured(); }
 
 namespace {
 

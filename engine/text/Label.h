@@ -25,7 +25,6 @@ class Label : public Graphic {
     void showCaret(int at, Color color); // before that character; -1: none
     void rebuild();                      // lays the text out again in the same call
     Vec2 measured() const;               // follows text, size and width at once
-    Vec2 preferredSize() const override;
     void paint(Painter& painter, Color tint) override;
 
   protected:

@@ -23,11 +23,9 @@ Material& Graphic::material() {
 
 bool Graphic::covers(Vec2 screen) const { return rect().covers(screen); }
 
-Vec2 Image::preferredSize() const { return sprite_ ? sprite_->size() : Vec2{}; }
-
 // The part of its rectangle the picture fills, as fractions.
 Rect Image::pictureArea() const {
-    const Vec2 room = rect().size(), picture = preferredSize();
+    const Vec2 room = rect().size(), picture = sprite_ ? sprite_->size() : Vec2{};
     if (!preserveAspect || room.x <= 0 || room.y <= 0 || picture.x <= 0 || picture.y <= 0) return {0, 0, 1, 1};
     const float fit = std::min(room.x / picture.x, room.y / picture.y);
     const Vec2 part{picture.x * fit / room.x, picture.y * fit / room.y};

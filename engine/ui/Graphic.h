@@ -37,8 +37,7 @@ class Graphic : public Component {
     Material& material(); // its own copy, made on first use
     bool hasMaterial() const { return own_ || shared_; }
     RectTransform& rect() const { return *object().rect(); }
-    virtual Vec2 preferredSize() const { return {}; } // for layout groups
-    virtual bool covers(Vec2 screen) const;           // hit test within its rectangle
+    virtual bool covers(Vec2 screen) const; // hit test within its rectangle
     virtual void paint(Painter& painter, Color tint) = 0;
 
   protected:
@@ -58,7 +57,6 @@ class Image : public Graphic {
     bool preserveAspect = false;
     float fillAmount = 1;        // from the left
     float alphaHitThreshold = 0; // only pixels with at least this alpha count as the image
-    Vec2 preferredSize() const override;
     bool covers(Vec2 screen) const override;
     void paint(Painter& painter, Color tint) override;
 
