@@ -18,7 +18,7 @@ class IDialogueFlowView {
 // Stands beside the flow player and turns what it reports into signals.
 class DialogueFlowBridge : public FrameworkBehaviour, public IDialogueFlowView {
   public:
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>();
+    static constexpr auto kFields = fields<FrameworkBehaviour>();
 
     Signal<DatabaseObject*>& FlowPaused() override { return flowPaused_; }
     Signal<std::vector<Branch>>& BranchesUpdated() override { return branchesUpdated_; }

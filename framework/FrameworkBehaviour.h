@@ -12,7 +12,7 @@ class PresenterBase;
 // Base of every view: a component that shows things and has one signal for each thing the player can do with it.
 class FrameworkBehaviour : public Component {
   public:
-    static constexpr auto kFields = fieldsOf<>();
+    static constexpr auto kFields = fields<>();
 
     EventSignal Destroyed; // once
     bool IsDestroyed() const { return isDestroyed_; }

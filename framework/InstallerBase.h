@@ -24,7 +24,7 @@ struct InstallerDisposedSignal : EventSignal {};
 template <class TPresenter, class TView> struct Pair {};
 
 // A state of the game: what it binds, which presenter serves which view, and its rules.
-//   void Screen5Installer::InstallBindings() {
+//   void OutcomeInstaller::InstallBindings() {
 //       BindPresenters<Pair<FlagScreenPresenter, FlagScreenView>,
 //                      Pair<FocusGroupPresenter, FocusGroupView>>();
 //       On<sig::InstallerInitializedSignal>().Then<LogOperation>("screen 5").Then<BindSceneViewsOperation>();

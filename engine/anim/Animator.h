@@ -91,7 +91,7 @@ class Animator : public Component {
     std::unique_ptr<Impl> impl_;
 
   public:
-    static constexpr auto kFields = fieldsOf(field("graph", &Animator::graph_), field("speed", &Animator::speed));
+    static constexpr auto kFields = fields<&Animator::graph_, &Animator::speed>();
 };
 
 }

@@ -52,18 +52,13 @@ class ParticleSystem : public Renderer {
     std::unique_ptr<Impl> impl_;
 
   public:
-    static constexpr auto kFields = fieldsOf<Renderer>(
-        field("duration", &ParticleSystem::duration), field("loop", &ParticleSystem::loop),
-        field("playOnAwake", &ParticleSystem::playOnAwake), field("prewarm", &ParticleSystem::prewarm),
-        field("worldSpace", &ParticleSystem::worldSpace), field("rate", &ParticleSystem::rate),
-        field("burst", &ParticleSystem::burst), field("maxParticles", &ParticleSystem::maxParticles),
-        field("lifetime", &ParticleSystem::lifetime), field("speed", &ParticleSystem::speed),
-        field("size", &ParticleSystem::size), field("spin", &ParticleSystem::spin),
-        field("startAngle", &ParticleSystem::startAngle), field("direction", &ParticleSystem::direction),
-        field("spread", &ParticleSystem::spread), field("area", &ParticleSystem::area),
-        field("gravity", &ParticleSystem::gravity), field("sway", &ParticleSystem::sway),
-        field("sprite", &ParticleSystem::sprite), field("startColor", &ParticleSystem::startColor),
-        field("colorOverLife", &ParticleSystem::colorOverLife), field("sizeOverLife", &ParticleSystem::sizeOverLife));
+    static constexpr auto kFields =
+        fields<Renderer, &ParticleSystem::duration, &ParticleSystem::loop, &ParticleSystem::playOnAwake,
+               &ParticleSystem::prewarm, &ParticleSystem::worldSpace, &ParticleSystem::rate, &ParticleSystem::burst,
+               &ParticleSystem::maxParticles, &ParticleSystem::lifetime, &ParticleSystem::speed, &ParticleSystem::size,
+               &ParticleSystem::spin, &ParticleSystem::startAngle, &ParticleSystem::direction, &ParticleSystem::spread,
+               &ParticleSystem::area, &ParticleSystem::gravity, &ParticleSystem::sway, &ParticleSystem::sprite,
+               &ParticleSystem::startColor, &ParticleSystem::colorOverLife, &ParticleSystem::sizeOverLife>();
 };
 
 }

@@ -20,10 +20,8 @@ struct Locale {
     std::array<std::string, 7> days{"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
     std::array<std::string, 7> shortDays{"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
     std::string am = "AM", pm = "PM";
-    static constexpr auto kFields =
-        fieldsOf(field("code", &Locale::code), field("name", &Locale::name), field("months", &Locale::months),
-                 field("shortMonths", &Locale::shortMonths), field("days", &Locale::days),
-                 field("shortDays", &Locale::shortDays), field("am", &Locale::am), field("pm", &Locale::pm));
+    static constexpr auto kFields = fields<&Locale::code, &Locale::name, &Locale::months, &Locale::shortMonths,
+                                           &Locale::days, &Locale::shortDays, &Locale::am, &Locale::pm>();
 };
 
 // Texts by table and entry, from text/<locale>/<table>.json.

@@ -19,15 +19,13 @@ struct Project {
     struct Font {
         std::string name;
         std::vector<std::string> files; // the first has the glyph or the next is asked
-        static constexpr auto kFields = fieldsOf(field("name", &Font::name), field("files", &Font::files));
+        static constexpr auto kFields = fields<&Font::name, &Font::files>();
     };
     std::string title = "Quoddle", projectScene;
     std::vector<std::string> layers{"Default"}, sortingLayers{"Default"}, tags;
     std::vector<Font> fonts;
-    static constexpr auto kFields =
-        fieldsOf(field("title", &Project::title), field("projectScene", &Project::projectScene),
-                 field("layers", &Project::layers), field("sortingLayers", &Project::sortingLayers),
-                 field("tags", &Project::tags), field("fonts", &Project::fonts));
+    static constexpr auto kFields = fields<&Project::title, &Project::projectScene, &Project::layers,
+                                           &Project::sortingLayers, &Project::tags, &Project::fonts>();
 
     static const Project& current();
     static void reload();                          // after the content root was set

@@ -19,7 +19,7 @@ namespace {
 // What a parameter does to a sound.
 struct ParamUse {
     std::optional<Curve> volume, file; // file: which of the list, instead of a random one
-    static constexpr auto kFields = fieldsOf(field("volume", &ParamUse::volume), field("file", &ParamUse::file));
+    static constexpr auto kFields = fields<&ParamUse::volume, &ParamUse::file>();
 };
 
 struct SoundEvent {
@@ -30,9 +30,8 @@ struct SoundEvent {
     float volume = 1, fadeOut = 0;
     std::map<std::string, ParamUse> params;
     static constexpr auto kFields =
-        fieldsOf(field("files", &SoundEvent::files), field("guid", &SoundEvent::guid), field("loop", &SoundEvent::loop),
-                 field("is3D", &SoundEvent::is3D), field("bus", &SoundEvent::bus), field("volume", &SoundEvent::volume),
-                 field("fadeOut", &SoundEvent::fadeOut), field("params", &SoundEvent::params));
+        fields<&SoundEvent::files, &SoundEvent::guid, &SoundEvent::loop, &SoundEvent::is3D, &SoundEvent::bus,
+               &SoundEvent::volume, &SoundEvent::fadeOut, &SoundEvent::params>();
 };
 
 Guid guidFor(std::string_view name) {

@@ -22,13 +22,29 @@ class Asset;
 class Container;
 
 // A type says once, beside its members, what files may set on it:
-//   static constexpr auto kFields = fieldsOf<Base>(field("fadeDuration", &FadingSpriteView::fadeDuration_));
+//   static constexpr auto kFields = fields<FrameworkBehaviour, &FadingSpriteView::fadeDuration_>();
+// The first argument is its base, if that has fields too. Files write a member's name without its underscore.
 //   static constexpr auto kMethods = std::tuple{method("PlaySound", &FadingSpriteView::PlaySound)};
 template <class C, class T> struct Field {
     const char* name;
     T C::*member;
 };
 template <class C, class T> constexpr Field<C, T> field(const char* name, T C::*member) { return {name, member}; }
+
+namespace detail {
+// "fadeDuration" for &FadingSpriteView::fadeDuration_
+template <auto member> constexpr auto fileName() {
+    std::string_view name = __PRETTY_FUNCTION__;
+    name = name.substr(0, name.find_first_of(";]", name.find("member = ")));
+    name = name.substr(name.rfind(':') + 1);
+    name = name.substr(0, name.find_last_not_of("_)") + 1);
+    std::array<char, 64> text{};
+    std::copy(name.begin(), name.end(), text.begin());
+    if (text[0] >= 'A' && text[0] <= 'Z') text[0] += 'a' - 'A';
+    return text;
+}
+template <auto member> inline constexpr auto memberName = fileName<member>();
+}
 
 template <class C, class... A> struct Method {
     const char* name;
@@ -42,9 +58,14 @@ template <class Base, class... F> struct FieldTable {
     using BaseType = Base;
     Members<F...> fields;
 };
+// For fields that files call otherwise:  fieldsOf<Transform>(field("pos", &RectTransform::anchoredPosition_))
 template <class Base = void, class... F> constexpr FieldTable<Base, F...> fieldsOf(F... fields) {
     return {Members<F...>(fields...)};
 }
+template <class Base, auto... member> constexpr auto fields() {
+    return fieldsOf<Base>(field(detail::memberName<member>.data(), member)...);
+}
+template <auto... member> constexpr auto fields() { return fields<void, member...>(); }
 
 // Reads one file. Errors name the file and the place in it; the rest of the file is still read.
 class FieldReader {
@@ -106,8 +127,13 @@ Object* loadReferencedAsset(const std::type_info& type, const std::string& path)
 
 struct FieldInfo {
     std::string_view name;
-    std::function<void(Object&, const Json&, FieldReader&)> read;
-    std::function<bool(Object&, float)> setNumber; // for animation; false when it is no number
+    const void* listed; // its Field in the class's table
+    void (*readInto)(const void* listed, Object&, const Json&, FieldReader&);
+    bool (*setNumberOf)(const void* listed, Object&, float);
+    void read(Object& object, const Json& json, FieldReader& reader) const { readInto(listed, object, json, reader); }
+    bool setNumber(Object& object, float number) const { // false: it is no number
+        return setNumberOf(listed, object, number);
+    }
 };
 // A method that files can bind to: no argument, or one bool, int, float or text.
 struct MethodInfo {

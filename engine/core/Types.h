@@ -8,21 +8,22 @@ namespace engine {
 
 namespace detail {
 
-template <class T, class Table> void collectFields(const Table& table, std::vector<FieldInfo>& out) {
-    if constexpr (!std::is_void_v<typename Table::BaseType>) collectFields<T>(Table::BaseType::kFields, out);
-    table.fields.apply([&](auto... fields) {
-        (out.push_back({fields.name,
-                        [member = fields.member](Object& object, const Json& json, FieldReader& reader) {
-                            readField(json, dynamic_cast<T&>(object).*member, reader);
-                        },
-                        [member = fields.member](Object& object, float number) {
-                            auto& value = dynamic_cast<T&>(object).*member;
-                            using Value = std::remove_cvref_t<decltype(value)>;
-                            if constexpr (std::is_arithmetic_v<Value>) value = Value(number);
-                            return std::is_arithmetic_v<Value>;
-                        }}),
-         ...);
-    });
+// Made once for all fields of one type in a class: what this costs counts with every view.
+template <class C, class V> FieldInfo describe(const Field<C, V>& field) {
+    return {field.name, &field,
+            [](const void* listed, Object& object, const Json& json, FieldReader& reader) {
+                readField(json, dynamic_cast<C&>(object).*static_cast<const Field<C, V>*>(listed)->member, reader);
+            },
+            [](const void* listed, Object& object, float number) {
+                if constexpr (std::is_arithmetic_v<V>)
+                    dynamic_cast<C&>(object).*static_cast<const Field<C, V>*>(listed)->member = V(number);
+                return std::is_arithmetic_v<V>;
+            }};
+}
+
+template <class Table> void collectFields(const Table& table, std::vector<FieldInfo>& out) {
+    if constexpr (!std::is_void_v<typename Table::BaseType>) collectFields(Table::BaseType::kFields, out);
+    table.fields.apply([&](auto&... fields) { (out.push_back(describe(fields)), ...); });
 }
 
 template <class T> T argumentFrom(const Json& json) {
@@ -67,7 +68,7 @@ template <class... T> void registerTypes() {
         info.type = typeid(One);
         if constexpr (!std::is_abstract_v<One>)
             info.create = [] { return std::unique_ptr<Object>(std::make_unique<One>()); };
-        if constexpr (HasFields<One>) detail::collectFields<One>(One::kFields, info.fields);
+        if constexpr (HasFields<One>) detail::collectFields(One::kFields, info.fields);
         detail::collectMethods<One>(info.methods);
         if constexpr (requires { &One::inject; }) info.inject = detail::injector(&One::inject);
         addType(std::move(info));

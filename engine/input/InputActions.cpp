@@ -15,26 +15,24 @@ constexpr std::array<std::string_view, 3> enumNames(ActionType) { return {"butto
 
 struct BindingEntry {
     std::string path, group;
-    static constexpr auto kFields = fieldsOf(field("path", &BindingEntry::path), field("group", &BindingEntry::group));
+    static constexpr auto kFields = fields<&BindingEntry::path, &BindingEntry::group>();
 };
 struct ActionEntry {
     std::string name;
     ActionType type = ActionType::Button;
     std::vector<BindingEntry> bindings;
-    static constexpr auto kFields = fieldsOf(field("name", &ActionEntry::name), field("type", &ActionEntry::type),
-                                             field("bindings", &ActionEntry::bindings));
+    static constexpr auto kFields = fields<&ActionEntry::name, &ActionEntry::type, &ActionEntry::bindings>();
 };
 struct MapEntry {
     std::string name;
     std::vector<ActionEntry> actions;
-    static constexpr auto kFields = fieldsOf(field("name", &MapEntry::name), field("actions", &MapEntry::actions));
+    static constexpr auto kFields = fields<&MapEntry::name, &MapEntry::actions>();
 };
 struct ActionsFile {
     std::vector<ControlScheme> schemes;
     std::map<std::string, std::string> ui;
     std::vector<MapEntry> maps;
-    static constexpr auto kFields = fieldsOf(field("schemes", &ActionsFile::schemes), field("ui", &ActionsFile::ui),
-                                             field("maps", &ActionsFile::maps));
+    static constexpr auto kFields = fields<&ActionsFile::schemes, &ActionsFile::ui, &ActionsFile::maps>();
 };
 
 // One control, or four that make two axes: up, down, left, right.

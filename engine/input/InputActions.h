@@ -39,8 +39,7 @@ class InputMap {
 
 struct ControlScheme {
     std::string name, group;
-    static constexpr auto kFields =
-        fieldsOf(field("name", &ControlScheme::name), field("group", &ControlScheme::group));
+    static constexpr auto kFields = fields<&ControlScheme::name, &ControlScheme::group>();
 };
 
 // Maps, actions, bindings and schemes of a file; its six UI actions drive the event system.

@@ -9,21 +9,19 @@ class Light : public Component {
   public:
     float intensity = 1, range = 10;
     Color color;
-    static constexpr auto kFields =
-        fieldsOf(field("intensity", &Light::intensity), field("range", &Light::range), field("color", &Light::color));
+    static constexpr auto kFields = fields<&Light::intensity, &Light::range, &Light::color>();
 };
 
 class AudioSource : public Component {
   public:
     float pitch = 1, volume = 1;
-    static constexpr auto kFields =
-        fieldsOf(field("pitch", &AudioSource::pitch), field("volume", &AudioSource::volume));
+    static constexpr auto kFields = fields<&AudioSource::pitch, &AudioSource::volume>();
 };
 
 class PostVolume : public Component {
   public:
     float weight = 1;
-    static constexpr auto kFields = fieldsOf(field("weight", &PostVolume::weight));
+    static constexpr auto kFields = fields<&PostVolume::weight>();
 };
 
 }

@@ -22,10 +22,8 @@ class Camera : public Component {
     Vec3 screenToPlane(Vec2 screen, float z = 0) const; // where the ray through that pixel meets the plane
     Ray ray(Vec2 screen) const;
 
-    static constexpr auto kFields =
-        fieldsOf(field("orthographic", &Camera::orthographic), field("orthographicSize", &Camera::orthographicSize),
-                 field("fieldOfView", &Camera::fieldOfView), field("viewport", &Camera::viewport),
-                 field("background", &Camera::background));
+    static constexpr auto kFields = fields<&Camera::orthographic, &Camera::orthographicSize, &Camera::fieldOfView,
+                                           &Camera::viewport, &Camera::background>();
 
   protected:
     void onEnable() override;

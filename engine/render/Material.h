@@ -34,8 +34,7 @@ class Material : public Asset {
     std::span<const Color> getColors(std::string_view name) const;
     std::unique_ptr<Material> copy() const;
 
-    static constexpr auto kFields = fieldsOf(field("color", &Material::color), field("texture", &Material::texture),
-                                             field("effect", &Material::effect));
+    static constexpr auto kFields = fields<&Material::color, &Material::texture, &Material::effect>();
 
   private:
     std::map<std::string, std::vector<float>, std::less<>> floats_;

@@ -47,8 +47,7 @@ class SpriteRenderer : public Renderer {
 
   public:
     static constexpr auto kFields =
-        fieldsOf<Renderer>(field("sprite", &SpriteRenderer::sprite_), field("color", &SpriteRenderer::color_),
-                           field("flipX", &SpriteRenderer::flipX));
+        fields<Renderer, &SpriteRenderer::sprite_, &SpriteRenderer::color_, &SpriteRenderer::flipX>();
 };
 
 struct Mesh {
@@ -67,7 +66,7 @@ class MeshRenderer : public Renderer {
     Mesh& mesh() { return mesh_; }
     const Mesh& mesh() const { return mesh_; }
     std::string shape; // "cube", "sphere" or "plane" to start with
-    static constexpr auto kFields = fieldsOf<Renderer>(field("shape", &MeshRenderer::shape));
+    static constexpr auto kFields = fields<Renderer, &MeshRenderer::shape>();
 
   protected:
     void awake() override;
@@ -88,8 +87,7 @@ class SortingGroup : public Component {
     std::string sortingLayer_ = "Default";
 
   public:
-    static constexpr auto kFields =
-        fieldsOf(field("sortingLayer", &SortingGroup::sortingLayer_), field("order", &SortingGroup::order));
+    static constexpr auto kFields = fields<&SortingGroup::sortingLayer_, &SortingGroup::order>();
 };
 
 void savePicture(const std::string& png); // what is on screen now

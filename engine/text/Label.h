@@ -40,10 +40,8 @@ class Label : public Graphic {
     Color caretColor_;
 
   public:
-    static constexpr auto kFields =
-        fieldsOf<Graphic>(field("text", &Label::text_), field("localized", &Label::localized_),
-                          field("fontSize", &Label::fontSize), field("style", &Label::style),
-                          field("align", &Label::align), field("wrap", &Label::wrap), field("markup", &Label::markup));
+    static constexpr auto kFields = fields<Graphic, &Label::text_, &Label::localized_, &Label::fontSize, &Label::style,
+                                           &Label::align, &Label::wrap, &Label::markup>();
 };
 
 }

@@ -10,12 +10,12 @@ class Localizer : public Component {
     struct Text {
         Ref<Label> label;
         LocalizedString text;
-        static constexpr auto kFields = fieldsOf(field("label", &Text::label), field("text", &Text::text));
+        static constexpr auto kFields = fields<&Text::label, &Text::text>();
     };
     struct Picture {
         Ref<Image> image;
         std::map<std::string, Ref<Sprite>> sprites; // by language code; the first language's serves for the others
-        static constexpr auto kFields = fieldsOf(field("image", &Picture::image), field("sprites", &Picture::sprites));
+        static constexpr auto kFields = fields<&Picture::image, &Picture::sprites>();
     };
     void apply();
 
@@ -27,8 +27,7 @@ class Localizer : public Component {
     std::vector<Picture> pictures_;
 
   public:
-    static constexpr auto kFields =
-        fieldsOf(field("texts", &Localizer::texts_), field("pictures", &Localizer::pictures_));
+    static constexpr auto kFields = fields<&Localizer::texts_, &Localizer::pictures_>();
     static constexpr auto kMethods = std::tuple{method("apply", &Localizer::apply)};
 };
 

@@ -38,10 +38,9 @@ class Typewriter : public Component {
     bool showing_ = false, finished_ = false;
 
   public:
-    static constexpr auto kFields = fieldsOf(
-        field("label", &Typewriter::label), field("charWait", &Typewriter::charWait),
-        field("longWait", &Typewriter::longWait), field("speed", &Typewriter::speed),
-        field("startMode", &Typewriter::startMode), field("resetSpeedAtStart", &Typewriter::resetSpeedAtStart));
+    static constexpr auto kFields =
+        fields<&Typewriter::label, &Typewriter::charWait, &Typewriter::longWait, &Typewriter::speed,
+               &Typewriter::startMode, &Typewriter::resetSpeedAtStart>();
 };
 
 }

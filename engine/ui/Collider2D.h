@@ -15,8 +15,7 @@ class Collider2D : public Component {
     Vec3 closestOnPlane(Vec3 world) const; // for a point on the object's own plane, which may be tilted
     Vec2 offset;
 
-    static constexpr auto kFields =
-        fieldsOf(field("priority", &Collider2D::priority), field("offset", &Collider2D::offset));
+    static constexpr auto kFields = fields<&Collider2D::priority, &Collider2D::offset>();
 
   protected:
     virtual Vec2 closestLocalPoint(Vec2 local) const = 0;
@@ -26,7 +25,7 @@ class BoxCollider2D : public Collider2D {
   public:
     Vec2 size{1, 1};
     Bounds bounds() const override;
-    static constexpr auto kFields = fieldsOf<Collider2D>(field("size", &BoxCollider2D::size));
+    static constexpr auto kFields = fields<Collider2D, &BoxCollider2D::size>();
 
   protected:
     Vec2 closestLocalPoint(Vec2 local) const override;
@@ -35,7 +34,7 @@ class CircleCollider2D : public Collider2D {
   public:
     float radius = 0.5f;
     Bounds bounds() const override;
-    static constexpr auto kFields = fieldsOf<Collider2D>(field("radius", &CircleCollider2D::radius));
+    static constexpr auto kFields = fields<Collider2D, &CircleCollider2D::radius>();
 
   protected:
     Vec2 closestLocalPoint(Vec2 local) const override;
@@ -44,7 +43,7 @@ class PolygonCollider2D : public Collider2D { // convex
   public:
     std::vector<Vec2> points;
     Bounds bounds() const override;
-    static constexpr auto kFields = fieldsOf<Collider2D>(field("points", &PolygonCollider2D::points));
+    static constexpr auto kFields = fields<Collider2D, &PolygonCollider2D::points>();
 
   protected:
     Vec2 closestLocalPoint(Vec2 local) const override;

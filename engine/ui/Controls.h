@@ -36,10 +36,8 @@ class Slider : public Selectable {
     bool dragged_ = false;
 
   public:
-    static constexpr auto kFields =
-        fieldsOf<Selectable>(field("value", &Slider::value_), field("min", &Slider::min), field("max", &Slider::max),
-                             field("whole", &Slider::whole), field("handle", &Slider::handle),
-                             field("fill", &Slider::fill), field("onChanged", &Slider::onChanged));
+    static constexpr auto kFields = fields<Selectable, &Slider::value_, &Slider::min, &Slider::max, &Slider::whole,
+                                           &Slider::handle, &Slider::fill, &Slider::onChanged>();
 };
 
 class TextField : public Selectable {
@@ -73,17 +71,14 @@ class TextField : public Selectable {
     bool editing_ = false;
 
   public:
-    static constexpr auto kFields =
-        fieldsOf<Selectable>(field("text", &TextField::text_), field("caretColor", &TextField::caretColor),
-                             field("label", &TextField::label), field("placeholder", &TextField::placeholder),
-                             field("limit", &TextField::limit));
+    static constexpr auto kFields = fields<Selectable, &TextField::text_, &TextField::caretColor, &TextField::label,
+                                           &TextField::placeholder, &TextField::limit>();
 };
 
 struct DropdownOption {
     LocalizedString text;
     Ref<Sprite> image;
-    static constexpr auto kFields =
-        fieldsOf(field("text", &DropdownOption::text), field("image", &DropdownOption::image));
+    static constexpr auto kFields = fields<&DropdownOption::text, &DropdownOption::image>();
 };
 
 class Dropdown : public Selectable { // steps through its options; there is no list to open
@@ -105,8 +100,7 @@ class Dropdown : public Selectable { // steps through its options; there is no l
     int value_ = 0;
 
   public:
-    static constexpr auto kFields = fieldsOf<Selectable>(
-        field("options", &Dropdown::options), field("value", &Dropdown::value_), field("label", &Dropdown::label));
+    static constexpr auto kFields = fields<Selectable, &Dropdown::options, &Dropdown::value_, &Dropdown::label>();
 };
 
 class Scrollbar : public Selectable {
@@ -132,9 +126,8 @@ class Scrollbar : public Selectable {
     float value_ = 0;
 
   public:
-    static constexpr auto kFields = fieldsOf<Selectable>(
-        field("value", &Scrollbar::value_), field("size", &Scrollbar::size), field("steps", &Scrollbar::steps),
-        field("vertical", &Scrollbar::vertical), field("handle", &Scrollbar::handle));
+    static constexpr auto kFields = fields<Selectable, &Scrollbar::value_, &Scrollbar::size, &Scrollbar::steps,
+                                           &Scrollbar::vertical, &Scrollbar::handle>();
 };
 
 // Moves its content within its own rectangle and cuts what sticks out.
@@ -168,9 +161,8 @@ class ScrollArea : public Component, public PointerHandler {
 
   public:
     static constexpr auto kFields =
-        fieldsOf(field("horizontal", &ScrollArea::horizontal), field("vertical", &ScrollArea::vertical),
-                 field("elasticity", &ScrollArea::elasticity), field("decelerationRate", &ScrollArea::decelerationRate),
-                 field("content", &ScrollArea::content), field("scrollbar", &ScrollArea::scrollbar));
+        fields<&ScrollArea::horizontal, &ScrollArea::vertical, &ScrollArea::elasticity, &ScrollArea::decelerationRate,
+               &ScrollArea::content, &ScrollArea::scrollbar>();
 };
 
 }

@@ -16,7 +16,7 @@ class Canvas : public Component {
     void awake() override;
 
   public:
-    static constexpr auto kFields = fieldsOf(field("order", &Canvas::order));
+    static constexpr auto kFields = fields<&Canvas::order>();
 };
 
 class CanvasGroup : public Component {
@@ -24,8 +24,7 @@ class CanvasGroup : public Component {
     float alpha = 1; // multiplied down the tree
     bool interactable = true, blocksRaycasts = true;
     static constexpr auto kFields =
-        fieldsOf(field("alpha", &CanvasGroup::alpha), field("interactable", &CanvasGroup::interactable),
-                 field("blocksRaycasts", &CanvasGroup::blocksRaycasts));
+        fields<&CanvasGroup::alpha, &CanvasGroup::interactable, &CanvasGroup::blocksRaycasts>();
 };
 
 // Something visible of the UI.
@@ -65,9 +64,8 @@ class Image : public Graphic {
     Ref<Sprite> sprite_;
 
   public:
-    static constexpr auto kFields = fieldsOf<Graphic>(
-        field("sprite", &Image::sprite_), field("preserveAspect", &Image::preserveAspect),
-        field("fillAmount", &Image::fillAmount), field("alphaHitThreshold", &Image::alphaHitThreshold));
+    static constexpr auto kFields =
+        fields<Graphic, &Image::sprite_, &Image::preserveAspect, &Image::fillAmount, &Image::alphaHitThreshold>();
 };
 
 }

@@ -42,10 +42,8 @@ class LayoutGroup : public Component {
     std::vector<float> arranged_;
 
   public:
-    static constexpr auto kFields =
-        fieldsOf(field("spacing", &LayoutGroup::spacing), field("padding", &LayoutGroup::padding),
-                 field("align", &LayoutGroup::align), field("fitSize", &LayoutGroup::fitSize),
-                 field("stretchChildren", &LayoutGroup::stretchChildren));
+    static constexpr auto kFields = fields<&LayoutGroup::spacing, &LayoutGroup::padding, &LayoutGroup::align,
+                                           &LayoutGroup::fitSize, &LayoutGroup::stretchChildren>();
 };
 class HorizontalLayout : public LayoutGroup {
   public:
@@ -60,8 +58,7 @@ class GridLayout : public LayoutGroup {
     Vec2 cell{100, 100};
     int constraintCount = 1; // columns
     void arrange() override;
-    static constexpr auto kFields =
-        fieldsOf<LayoutGroup>(field("cell", &GridLayout::cell), field("constraintCount", &GridLayout::constraintCount));
+    static constexpr auto kFields = fields<LayoutGroup, &GridLayout::cell, &GridLayout::constraintCount>();
 
   protected:
     std::vector<float> measure() const override;

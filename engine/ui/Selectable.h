@@ -13,8 +13,7 @@ struct Navigation {
     enum Mode { None, Automatic, Explicit } mode = Automatic;
     Ref<Selectable> left, right, up, down;
     static constexpr auto kFields =
-        fieldsOf(field("mode", &Navigation::mode), field("left", &Navigation::left), field("right", &Navigation::right),
-                 field("up", &Navigation::up), field("down", &Navigation::down));
+        fields<&Navigation::mode, &Navigation::left, &Navigation::right, &Navigation::up, &Navigation::down>();
 };
 constexpr std::array<std::string_view, 3> enumNames(Navigation::Mode) { return {"None", "Automatic", "Explicit"}; }
 
@@ -22,8 +21,7 @@ constexpr std::array<std::string_view, 3> enumNames(Navigation::Mode) { return {
 struct SpriteState {
     Ref<Sprite> highlighted, pressed, selected, disabled;
     static constexpr auto kFields =
-        fieldsOf(field("highlighted", &SpriteState::highlighted), field("pressed", &SpriteState::pressed),
-                 field("selected", &SpriteState::selected), field("disabled", &SpriteState::disabled));
+        fields<&SpriteState::highlighted, &SpriteState::pressed, &SpriteState::selected, &SpriteState::disabled>();
 };
 
 enum class Direction { Left, Right, Up, Down };
@@ -67,8 +65,7 @@ class Selectable : public Component, public PointerHandler, public SelectHandler
 
   public:
     static constexpr auto kFields =
-        fieldsOf(field("interactable", &Selectable::interactable_), field("navigation", &Selectable::navigation),
-                 field("sprites", &Selectable::sprites), field("targetGraphic", &Selectable::targetGraphic));
+        fields<&Selectable::interactable_, &Selectable::navigation, &Selectable::sprites, &Selectable::targetGraphic>();
 };
 
 class Button : public Selectable {
@@ -77,7 +74,7 @@ class Button : public Selectable {
     void click(); // what a press does, interactable or not
     void submit() override;
     void onPointerClick(const PointerEvent&) override;
-    static constexpr auto kFields = fieldsOf<Selectable>(field("onClick", &Button::onClick));
+    static constexpr auto kFields = fields<Selectable, &Button::onClick>();
 };
 
 class Toggle : public Selectable {
@@ -97,8 +94,7 @@ class Toggle : public Selectable {
     bool on_ = false;
 
   public:
-    static constexpr auto kFields = fieldsOf<Selectable>(
-        field("on", &Toggle::on_), field("checkmark", &Toggle::checkmark), field("onChanged", &Toggle::onChanged));
+    static constexpr auto kFields = fields<Selectable, &Toggle::on_, &Toggle::checkmark, &Toggle::onChanged>();
 };
 
 }

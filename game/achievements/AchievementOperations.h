@@ -21,7 +21,7 @@ class AchievementReconcileCommand : public Operation<> {
     explicit AchievementReconcileCommand(IAchievementService& achievements) : achievements_(achievements) {}
 
   protected:
-    void OnExecute() override { achievements_.ReconcileCounter(); }
+    void OnExecute() override { achievements_.ReconcileAchievementCount(); }
 
   private:
     IAchievementService& achievements_;

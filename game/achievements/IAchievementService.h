@@ -8,7 +8,7 @@ class IAchievementService {
     virtual ~IAchievementService() = default;
     virtual void Initialize(sig::AchievementSignal& signal) = 0; // unlocks whatever it names
     virtual void Unlock(AchievementId achievement) = 0;
-    virtual void SetFirstStat(int discoveredRecipes) = 0;
-    virtual void SetSecondStat(int discoveredIngredients) = 0;
-    virtual void ReconcileCounter() = 0; // raises the count of achievements to those the player holds
+    virtual void SetDiscoveredRecipeCount(int discoveredRecipes) = 0;
+    virtual void SetDiscoveredBaseItemCount(int discoveredIngredients) = 0;
+    virtual void ReconcileAchievementCount() = 0; // raises the count of achievements to those the player holds
 };

@@ -40,8 +40,10 @@ void SteamAchievementService::Unlock(AchievementId achievement) {
     store.commit();
 }
 
-void SteamAchievementService::SetFirstStat(int discoveredRecipes) { setStat(kDiscoveredRecipes, discoveredRecipes); }
-void SteamAchievementService::SetSecondStat(int discoveredIngredients) {
+void SteamAchievementService::SetDiscoveredRecipeCount(int discoveredRecipes) {
+    setStat(kDiscoveredRecipes, discoveredRecipes);
+}
+void SteamAchievementService::SetDiscoveredBaseItemCount(int discoveredIngredients) {
     setStat(kDiscoveredIngredients, discoveredIngredients);
 }
 
@@ -52,7 +54,7 @@ void SteamAchievementService::onStored(const std::string& name) {
     Store::backend().commit();
 }
 
-void SteamAchievementService::ReconcileCounter() {
+void SteamAchievementService::ReconcileAchievementCount() {
     if (!SteamPlatformManager::IsInitialized()) return;
     StoreBackend& store = Store::backend();
     int held = 0;

@@ -6,9 +6,9 @@ class SteamAchievementService : public IAchievementService {
   public:
     void Initialize(sig::AchievementSignal& signal) override;
     void Unlock(AchievementId achievement) override;
-    void SetFirstStat(int discoveredRecipes) override;
-    void SetSecondStat(int discoveredIngredients) override;
-    void ReconcileCounter() override;
+    void SetDiscoveredRecipeCount(int discoveredRecipes) override;
+    void SetDiscoveredBaseItemCount(int discoveredIngredients) override;
+    void ReconcileAchievementCount() override;
 
   private:
     void onStored(const std::string& name);

@@ -37,13 +37,13 @@ void LocationLoopOperation::OnExecute() {
     const auto* location = findLocation(saves_);
     if (!location || !location->Bool2()) return;
     Audio::setParam(SoundBank::instance().DialogueParameterName, float(location->Enum3()));
-    audio_.PlayEventB(tracker_);
+    audio_.PlayLoop(tracker_);
 }
 
 void GameStateLoopOperation::OnExecute(bool inAnyCase) {
-    if (inAnyCase) return audio_.PlayEventB(tracker_);
+    if (inAnyCase) return audio_.PlayLoop(tracker_);
     const int loop = saves_.GameState().SoundParameterValue;
-    if (loop < 0) return audio_.StopEventB();
+    if (loop < 0) return audio_.StopLoop();
     Audio::setParam(SoundBank::instance().DialogueParameterName, float(loop));
-    if (!audio_.IsEventBPlaying()) audio_.PlayEventB(tracker_);
+    if (!audio_.IsLoopPlaying()) audio_.PlayLoop(tracker_);
 }

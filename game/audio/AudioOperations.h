@@ -31,12 +31,12 @@ template <void (IAudioService::*call)()> class StopOperation : public Operation<
     IAudioService& audio_;
 };
 
-using PlayEventAOperation = PlayOperation<&IAudioService::PlayEventA>;
-using PlayEventCOperation = PlayOperation<&IAudioService::PlayEventC>;
-using PlayEventEOperation = PlayOperation<&IAudioService::PlayEventE>;
+using PlayTitleAmbienceOperation = PlayOperation<&IAudioService::PlayTitleAmbience>;
+using PlayLocationStartOperation = PlayOperation<&IAudioService::PlayLocationStart>;
+using PlayMixingTransitionOperation = PlayOperation<&IAudioService::PlayMixingTransition>;
 using PlayMenuMusicOperation = PlayOperation<&IAudioService::PlayMenuMusic>;
-using StopEventAOperation = StopOperation<&IAudioService::StopEventA>;
-using StopEventBOperation = StopOperation<&IAudioService::StopEventB>;
+using StopTitleAmbienceOperation = StopOperation<&IAudioService::StopTitleAmbience>;
+using StopLoopOperation = StopOperation<&IAudioService::StopLoop>;
 using StopMusicOperation = StopOperation<&IAudioService::StopMusic>;
 using StopAllAudioOperation = StopOperation<&IAudioService::StopAll>;
 

@@ -30,31 +30,39 @@ AudioService::AudioService(IAudioEventTracker&) : host_(GameObject::create("Back
 // The next run has a service of its own, which knows nothing of these.
 AudioService::~AudioService() { StopAll(); }
 
-void AudioService::PlayEventA(IAudioEventTracker& tracker) { play(eventA_, tracker, SoundBank::instance().EventA); }
-void AudioService::PlayEventC(IAudioEventTracker& tracker) { play(eventC_, tracker, SoundBank::instance().EventC); }
-void AudioService::PlayEventD(IAudioEventTracker& tracker) { play(eventD_, tracker, SoundBank::instance().EventD); }
-void AudioService::PlayEventE(IAudioEventTracker& tracker) { play(eventE_, tracker, SoundBank::instance().EventE); }
-void AudioService::StopEventA() { fadeOut(eventA_); }
+void AudioService::PlayTitleAmbience(IAudioEventTracker& tracker) {
+    play(titleAmbience_, tracker, SoundBank::instance().TitleAmbienceEvent);
+}
+void AudioService::PlayLocationStart(IAudioEventTracker& tracker) {
+    play(locationStart_, tracker, SoundBank::instance().LocationStartEvent);
+}
+void AudioService::PlayPagedBookSound(IAudioEventTracker& tracker) {
+    play(pagedBookSound_, tracker, SoundBank::instance().PagedBookSoundA);
+}
+void AudioService::PlayMixingTransition(IAudioEventTracker& tracker) {
+    play(mixingTransition_, tracker, SoundBank::instance().MixingTransitionEvent);
+}
+void AudioService::StopTitleAmbience() { fadeOut(titleAmbience_); }
 
-bool AudioService::IsEventBPlaying() const { return eventB_ && !isEventBStopped_ && eventB_->IsPlaying(); }
+bool AudioService::IsLoopPlaying() const { return loop_ && !isLoopStopped_ && loop_->IsPlaying(); }
 
-void AudioService::PlayEventB(IAudioEventTracker& tracker) {
-    isEventBStopped_ = false;
-    play(eventB_, tracker, SoundBank::instance().EventB);
+void AudioService::PlayLoop(IAudioEventTracker& tracker) {
+    isLoopStopped_ = false;
+    play(loop_, tracker, SoundBank::instance().LoopEvent);
 }
 
-void AudioService::StartAfterDelay(IAudioEventTracker& tracker, float seconds) {
+void AudioService::PlayLoopAfterDelay(IAudioEventTracker& tracker, float seconds) {
     delay_ = after(seconds, [this, &tracker, seconds] {
         Audio::setParam(SoundBank::instance().DelayedEventParameterName, 0);
-        if (seconds > 0) PlayEventB(tracker);
+        if (seconds > 0) PlayLoop(tracker);
     });
 }
 
-void AudioService::StopEventB() {
+void AudioService::StopLoop() {
     delay_.end();
-    if (!eventB_) return;
-    isEventBStopped_ = true;
-    eventB_->Stop(true);
+    if (!loop_) return;
+    isLoopStopped_ = true;
+    loop_->Stop(true);
 }
 
 void AudioService::PlayEffect(IAudioEventTracker& tracker, db::SoundEffectId effect) {
@@ -103,7 +111,7 @@ void AudioService::StopMusic() {
 }
 
 void AudioService::StopAll() {
-    fadeOut(eventA_);
-    fadeOut(eventB_);
+    fadeOut(titleAmbience_);
+    fadeOut(loop_);
     if (currentMusic_) currentMusic_->Stop(true);
 }

@@ -11,15 +11,15 @@ class AudioService : public IAudioService {
     explicit AudioService(IAudioEventTracker& tracker); // only to be made after it: its events use it to the end
     ~AudioService() override;
 
-    bool IsEventBPlaying() const override;
-    void PlayEventA(IAudioEventTracker& tracker) override;
-    void StopEventA() override;
-    void PlayEventB(IAudioEventTracker& tracker) override;
-    void StartAfterDelay(IAudioEventTracker& tracker, float seconds) override;
-    void StopEventB() override;
-    void PlayEventC(IAudioEventTracker& tracker) override;
-    void PlayEventD(IAudioEventTracker& tracker) override;
-    void PlayEventE(IAudioEventTracker& tracker) override;
+    bool IsLoopPlaying() const override;
+    void PlayTitleAmbience(IAudioEventTracker& tracker) override;
+    void StopTitleAmbience() override;
+    void PlayLoop(IAudioEventTracker& tracker) override;
+    void PlayLoopAfterDelay(IAudioEventTracker& tracker, float seconds) override;
+    void StopLoop() override;
+    void PlayLocationStart(IAudioEventTracker& tracker) override;
+    void PlayPagedBookSound(IAudioEventTracker& tracker) override;
+    void PlayMixingTransition(IAudioEventTracker& tracker) override;
     void PlayEffect(IAudioEventTracker& tracker, db::SoundEffectId effect) override;
     void PlayMenuMusic(IAudioEventTracker& tracker) override;
     void PlayMusic(IAudioEventTracker& tracker, MusicId music) override;
@@ -32,12 +32,12 @@ class AudioService : public IAudioService {
     template <class TId, class TEntries>
     void playTrack(IAudioEventTracker& tracker, TId wanted, Events<TId>& known, const TEntries& entries);
 
-    std::optional<AudioEvent> eventA_, eventB_, eventC_, eventD_, eventE_, menuMusic_;
+    std::optional<AudioEvent> titleAmbience_, loop_, locationStart_, pagedBookSound_, mixingTransition_, menuMusic_;
     Events<db::SoundEffectId> effects_;
     Events<MusicId> music_;
     Events<db::AmbienceId> ambience_;
     AudioEvent* currentMusic_ = nullptr; // music, ambience or menu music
     Ref<GameObject> host_;               // where background sound comes from
     Subscription delay_;
-    bool isEventBStopped_ = false;
+    bool isLoopStopped_ = false;
 };

@@ -10,16 +10,16 @@ class IAudioService {
   public:
     virtual ~IAudioService() = default;
 
-    virtual bool IsEventBPlaying() const = 0; // false as soon as it begins to fade
-    virtual void PlayEventA(IAudioEventTracker& tracker) = 0;
-    virtual void StopEventA() = 0;
-    virtual void PlayEventB(IAudioEventTracker& tracker) = 0; // the loop that the story starts and stops
-    virtual void StartAfterDelay(IAudioEventTracker& tracker,
-                                 float seconds) = 0; // event B; 0 only ends its last change
-    virtual void StopEventB() = 0;
-    virtual void PlayEventC(IAudioEventTracker& tracker) = 0;
-    virtual void PlayEventD(IAudioEventTracker& tracker) = 0;
-    virtual void PlayEventE(IAudioEventTracker& tracker) = 0;
+    virtual bool IsLoopPlaying() const = 0; // false as soon as it begins to fade
+    virtual void PlayTitleAmbience(IAudioEventTracker& tracker) = 0;
+    virtual void StopTitleAmbience() = 0;
+    virtual void PlayLoop(IAudioEventTracker& tracker) = 0; // the loop that the story starts and stops
+    virtual void PlayLoopAfterDelay(IAudioEventTracker& tracker,
+                                    float seconds) = 0; // event B; 0 only ends its last change
+    virtual void StopLoop() = 0;
+    virtual void PlayLocationStart(IAudioEventTracker& tracker) = 0;
+    virtual void PlayPagedBookSound(IAudioEventTracker& tracker) = 0;
+    virtual void PlayMixingTransition(IAudioEventTracker& tracker) = 0;
     virtual void PlayEffect(IAudioEventTracker& tracker, db::SoundEffectId effect) = 0;
     virtual void PlayMenuMusic(IAudioEventTracker& tracker) = 0;
     virtual void PlayMusic(IAudioEventTracker& tracker, MusicId music) = 0; // what plays already goes on

@@ -10,7 +10,7 @@ class SignalSoundView : public FrameworkBehaviour {
     void FirePickedUp() { PickedUp.Fire(); }
     void FireFocused() { Focused.Fire(); }
 
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>();
+    static constexpr auto kFields = fields<FrameworkBehaviour>();
     static constexpr auto kMethods = std::tuple{method("FirePickedUp", &SignalSoundView::FirePickedUp),
                                                 method("FireFocused", &SignalSoundView::FireFocused)};
 };

@@ -19,7 +19,7 @@ class ControlSoundView : public FrameworkBehaviour, public PointerHandler, publi
         if (!byPointer) PlayFocus();
     }
 
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>();
+    static constexpr auto kFields = fields<FrameworkBehaviour>();
     static constexpr auto kMethods =
         std::tuple{method("PlayFocus", &ControlSoundView::PlayFocus), method("PlayUse", &ControlSoundView::PlayUse)};
 
@@ -34,14 +34,14 @@ class ControlSoundView : public FrameworkBehaviour, public PointerHandler, publi
 
 class SoundEmitterView : public ControlSoundView {
   public:
-    static constexpr auto kFields = fieldsOf<ControlSoundView>();
+    static constexpr auto kFields = fields<ControlSoundView>();
 
   protected:
     Subscription listenToControl() override;
 };
 class ToggleSoundEmitterView : public ControlSoundView {
   public:
-    static constexpr auto kFields = fieldsOf<ControlSoundView>();
+    static constexpr auto kFields = fields<ControlSoundView>();
 
   protected:
     Subscription listenToControl() override;

@@ -20,7 +20,7 @@ class SoundView : public FrameworkBehaviour {
     std::optional<AudioEvent> event_;
 
   public:
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(field("sound", &SoundView::sound_));
+    static constexpr auto kFields = fields<FrameworkBehaviour, &SoundView::sound_>();
     static constexpr auto kMethods = std::tuple{method("Play", &SoundView::Play)};
 };
 
@@ -34,7 +34,7 @@ class SoundListPlayer : public SoundView {
     std::vector<AudioEvent> events_;
 
   public:
-    static constexpr auto kFields = fieldsOf<SoundView>(field("sounds", &SoundListPlayer::sounds_));
+    static constexpr auto kFields = fields<SoundView, &SoundListPlayer::sounds_>();
     static constexpr auto kMethods = std::tuple{method("PlayAll", &SoundListPlayer::PlayAll)};
 };
 

@@ -12,7 +12,7 @@ class ViewportFitter : public FrameworkBehaviour {
     void Shake(float strength, float seconds);
     void CancelShake();
 
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>();
+    static constexpr auto kFields = fields<FrameworkBehaviour>();
 
   protected:
     void awake() override;

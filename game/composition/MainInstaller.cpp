@@ -89,12 +89,12 @@ void MainInstaller::declareRules() {
     On<sig::ScreenSignal>()
         .If(lastIsNot(ScreenId::Title))
         .Then<DisableAllActionMapsStep>()
-        .Then<StopEventBOperation>()
+        .Then<StopLoopOperation>()
         .Then<WaitOperation>(0.5f)
         .Then<AdditiveSceneLoader>();
     On<sig::ScreenSignal>()
         .If(lastIs(ScreenId::Title))
-        .Then<StopEventBOperation>()
+        .Then<StopLoopOperation>()
         .Then<WaitOperation>(2.0f)
         .Then<AdditiveSceneLoader>();
 

@@ -9,8 +9,7 @@
 struct SceneCatalogueEntry {
     ScreenId Screen{};
     std::string Scene; // below content/
-    static constexpr auto kFields = engine::fieldsOf(engine::field("screen", &SceneCatalogueEntry::Screen),
-                                                     engine::field("scene", &SceneCatalogueEntry::Scene));
+    static constexpr auto kFields = engine::fields<&SceneCatalogueEntry::Screen, &SceneCatalogueEntry::Scene>();
 };
 
 // Which scene each screen lives in.
@@ -24,5 +23,5 @@ struct SceneCatalogue : engine::ConfigAsset<SceneCatalogue> {
         return nullptr;
     }
 
-    static constexpr auto kFields = engine::fieldsOf(engine::field("entries", &SceneCatalogue::Entries));
+    static constexpr auto kFields = engine::fields<&SceneCatalogue::Entries>();
 };

@@ -27,10 +27,10 @@ void TitleScreenInstaller::InstallBindings() {
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("title")
         .Then<SetAppStateStep>(AppStateId::None) // its menu waits for the first button, wherever the player comes from
-        .Then<PlayEventAOperation>()
+        .Then<PlayTitleAmbienceOperation>()
         .Then<PlayMenuMusicOperation>()
         .Then<BindSceneViewsOperation>();
 
-    On<sig::ScreenSignal>().If(endsTitleSound).Then<StopEventAOperation>();
+    On<sig::ScreenSignal>().If(endsTitleSound).Then<StopTitleAmbienceOperation>();
     On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
 }

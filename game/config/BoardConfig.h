@@ -17,15 +17,9 @@ struct BoardConfig : engine::ConfigAsset<BoardConfig> {
     float NudgePeriod = 0;
     int32_t FailuresBeforeHint = 0;
 
-    static constexpr auto kFields = engine::fieldsOf(
-        engine::field("maxTilt", &BoardConfig::MaxTilt), engine::field("tweenDuration", &BoardConfig::TweenDuration),
-        engine::field("raisedScale", &BoardConfig::RaisedScale),
-        engine::field("slideDistance", &BoardConfig::SlideDistance),
-        engine::field("flyInSpeed", &BoardConfig::FlyInSpeed),
-        engine::field("pieceSpawnDelay", &BoardConfig::PieceSpawnDelay),
-        engine::field("cardTiltRange", &BoardConfig::CardTiltRange),
-        engine::field("failShakeAngle", &BoardConfig::FailShakeAngle),
-        engine::field("nudgeShakeAngle", &BoardConfig::NudgeShakeAngle),
-        engine::field("nudgePeriod", &BoardConfig::NudgePeriod),
-        engine::field("failuresBeforeHint", &BoardConfig::FailuresBeforeHint));
+    static constexpr auto kFields =
+        engine::fields<&BoardConfig::MaxTilt, &BoardConfig::TweenDuration, &BoardConfig::RaisedScale,
+                       &BoardConfig::SlideDistance, &BoardConfig::FlyInSpeed, &BoardConfig::PieceSpawnDelay,
+                       &BoardConfig::CardTiltRange, &BoardConfig::FailShakeAngle, &BoardConfig::NudgeShakeAngle,
+                       &BoardConfig::NudgePeriod, &BoardConfig::FailuresBeforeHint>();
 };

@@ -14,9 +14,8 @@ struct CarouselEntry {
     // The same entry has the same number in every run and language; it chooses the card's look.
     uint32_t StableIndex() const;
 
-    static constexpr auto kFields = engine::fieldsOf(
-        engine::field("title", &CarouselEntry::Title), engine::field("text", &CarouselEntry::Text),
-        engine::field("image", &CarouselEntry::Image), engine::field("sceneImage", &CarouselEntry::SceneImage));
+    static constexpr auto kFields = engine::fields<&CarouselEntry::Title, &CarouselEntry::Text, &CarouselEntry::Image,
+                                                   &CarouselEntry::SceneImage>();
 };
 
 // Cards to look through. Their order, and the two pictures the inn shows, are drawn anew in every run.
@@ -34,8 +33,7 @@ struct CarouselConfig : engine::ConfigAsset<CarouselConfig> {
     const CarouselEntry* SecondPickedEntry() const { return picked(secondPick_); }
     int RepickSecond();
 
-    static constexpr auto kFields = engine::fieldsOf(engine::field("cardSprites", &CarouselConfig::CardSprites),
-                                                     engine::field("entries", &CarouselConfig::Entries));
+    static constexpr auto kFields = engine::fields<&CarouselConfig::CardSprites, &CarouselConfig::Entries>();
 
   protected:
     void afterLoad() override;

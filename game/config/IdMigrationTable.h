@@ -6,8 +6,7 @@
 
 struct IdMigrationEntry {
     uint64_t OldId = 0, NewId = 0;
-    static constexpr auto kFields = engine::fieldsOf(engine::field("oldId", &IdMigrationEntry::OldId),
-                                                     engine::field("newId", &IdMigrationEntry::NewId));
+    static constexpr auto kFields = engine::fields<&IdMigrationEntry::OldId, &IdMigrationEntry::NewId>();
 };
 
 // Story objects that got another id after games had been saved with the old one. Applied in order, so chains work.
@@ -16,5 +15,5 @@ struct IdMigrationTable : engine::ConfigAsset<IdMigrationTable> {
 
     std::vector<IdMigrationEntry> Migrations;
 
-    static constexpr auto kFields = engine::fieldsOf(engine::field("migrations", &IdMigrationTable::Migrations));
+    static constexpr auto kFields = engine::fields<&IdMigrationTable::Migrations>();
 };

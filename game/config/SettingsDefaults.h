@@ -13,20 +13,12 @@ struct SettingsDefaults : engine::ConfigAsset<SettingsDefaults> {
     int32_t InputOption = 0, TextOption = 0, MenuOption = 0;
     bool SpeakerTextAffixes = false, JournalOption = false, ToggleOption = false, SkipSeenLinesOnly = true;
 
-    static constexpr auto kFields = engine::fieldsOf(
-        engine::field("busVolume1", &SettingsDefaults::BusVolume1),
-        engine::field("busVolume2", &SettingsDefaults::BusVolume2),
-        engine::field("busVolume3", &SettingsDefaults::BusVolume3),
-        engine::field("textSpeedIndex", &SettingsDefaults::TextSpeedIndex),
-        engine::field("displayModeIndex", &SettingsDefaults::DisplayModeIndex),
-        engine::field("reservedInt", &SettingsDefaults::ReservedInt), engine::field("vSync", &SettingsDefaults::VSync),
-        engine::field("inputSlider", &SettingsDefaults::InputSlider),
-        engine::field("pointerSpeed", &SettingsDefaults::PointerSpeed),
-        engine::field("inputOption", &SettingsDefaults::InputOption),
-        engine::field("textOption", &SettingsDefaults::TextOption),
-        engine::field("menuOption", &SettingsDefaults::MenuOption),
-        engine::field("speakerTextAffixes", &SettingsDefaults::SpeakerTextAffixes),
-        engine::field("journalOption", &SettingsDefaults::JournalOption),
-        engine::field("toggleOption", &SettingsDefaults::ToggleOption),
-        engine::field("skipSeenLinesOnly", &SettingsDefaults::SkipSeenLinesOnly));
+    static constexpr auto kFields =
+        engine::fields<&SettingsDefaults::BusVolume1, &SettingsDefaults::BusVolume2, &SettingsDefaults::BusVolume3,
+                       &SettingsDefaults::TextSpeedIndex, &SettingsDefaults::DisplayModeIndex,
+                       &SettingsDefaults::ReservedInt, &SettingsDefaults::VSync, &SettingsDefaults::InputSlider,
+                       &SettingsDefaults::PointerSpeed, &SettingsDefaults::InputOption, &SettingsDefaults::TextOption,
+                       &SettingsDefaults::MenuOption, &SettingsDefaults::SpeakerTextAffixes,
+                       &SettingsDefaults::JournalOption, &SettingsDefaults::ToggleOption,
+                       &SettingsDefaults::SkipSeenLinesOnly>();
 };

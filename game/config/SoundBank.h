@@ -12,8 +12,7 @@
 template <class TId> struct SoundBankEntry {
     TId Id{};
     engine::SoundId Event;
-    static constexpr auto kFields =
-        engine::fieldsOf(engine::field("id", &SoundBankEntry::Id), engine::field("event", &SoundBankEntry::Event));
+    static constexpr auto kFields = engine::fields<&SoundBankEntry::Id, &SoundBankEntry::Event>();
 };
 using SoundEffectEntry = SoundBankEntry<db::SoundEffectId>;
 using MusicEntry = SoundBankEntry<MusicId>;

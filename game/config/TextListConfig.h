@@ -11,5 +11,5 @@ struct TextListConfig : engine::ConfigAsset<TextListConfig> {
 
     std::vector<engine::LocalizedString> Texts;
 
-    static constexpr auto kFields = engine::fieldsOf(engine::field("texts", &TextListConfig::Texts));
+    static constexpr auto kFields = engine::fields<&TextListConfig::Texts>();
 };

@@ -32,9 +32,8 @@ struct DevicePromptEntry {
     std::vector<engine::Ref<engine::Sprite>> Sprites;
     std::vector<engine::Ref<engine::Sprite>> AlternativeSprites; // for the other prompt style; may be empty
 
-    static constexpr auto kFields = engine::fieldsOf(
-        engine::field("id", &DevicePromptEntry::Id), engine::field("sprites", &DevicePromptEntry::Sprites),
-        engine::field("alternativeSprites", &DevicePromptEntry::AlternativeSprites));
+    static constexpr auto kFields =
+        engine::fields<&DevicePromptEntry::Id, &DevicePromptEntry::Sprites, &DevicePromptEntry::AlternativeSprites>();
 };
 
 // The pictures of one family of gamepads.
@@ -44,8 +43,7 @@ struct DevicePromptSet {
 
     const DevicePromptEntry* Find(PromptAction action) const; // null when there is none
 
-    static constexpr auto kFields = engine::fieldsOf(engine::field("family", &DevicePromptSet::Family),
-                                                     engine::field("entries", &DevicePromptSet::Entries));
+    static constexpr auto kFields = engine::fields<&DevicePromptSet::Family, &DevicePromptSet::Entries>();
 };
 
 // Its pictures are loaded with it.
@@ -54,5 +52,5 @@ struct DevicePromptCatalogue : engine::Asset {
 
     const DevicePromptSet* Find(GamepadFamily family) const; // null when there is none
 
-    static constexpr auto kFields = engine::fieldsOf(engine::field("iconSets", &DevicePromptCatalogue::IconSets));
+    static constexpr auto kFields = engine::fields<&DevicePromptCatalogue::IconSets>();
 };

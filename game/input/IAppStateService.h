@@ -21,7 +21,7 @@ class IAppStateService {
     virtual AppStateId CurrentAppState() const = 0;
 
     virtual EventSignal& SelectionRequested() = 0; // nothing is selected and the player wants to move the selection
-    virtual BackRequest& DefaultActionPerformed() = 0;
+    virtual BackRequest& BackRequested() = 0;
     virtual EventSignal& GamepadDisconnected() = 0;
     virtual EventSignal& GamepadConnected() = 0;
     virtual EventSignal& AnyButtonPressed() = 0; // whatever maps are enabled

@@ -19,7 +19,7 @@ class InputDeviceManager : public IAppStateService {
     AppStateId CurrentAppState() const override { return state_; }
 
     EventSignal& SelectionRequested() override { return selectionRequested_; }
-    BackRequest& DefaultActionPerformed() override { return back_; }
+    BackRequest& BackRequested() override { return back_; }
     EventSignal& GamepadDisconnected() override { return gamepadDisconnected_; }
     EventSignal& GamepadConnected() override { return gamepadConnected_; }
     EventSignal& AnyButtonPressed() override { return anyButtonPressed_; }

@@ -13,7 +13,7 @@ class LoadInputIconDatabaseStep : public Operation<> {
   protected:
     void OnExecute() override {
         if (appState_.PromptCatalogue()) return;
-        appState_.SetPromptCatalogue(Assets::get<DevicePromptCatalogue>(GameConfig::instance().EntryDataKey));
+        appState_.SetPromptCatalogue(Assets::get<DevicePromptCatalogue>(GameConfig::instance().InputIconDatabaseKey));
     }
 
   private:

@@ -11,7 +11,7 @@ void PromptIconRow::Show(const std::vector<Ref<Sprite>>& sprites, Transform& par
             Image& icon = object.add<Image>();
             icon.preserveAspect = true;
             icon.raycastTarget = false;
-            icon.setColor(GameConfig::instance().ImageTint);
+            icon.setColor(GameConfig::instance().IconTint);
             icons_.emplace_back(icon);
         }
         const bool isShown = i < sprites.size();

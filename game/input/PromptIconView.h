@@ -26,8 +26,7 @@ class PromptIconView : public FrameworkBehaviour {
     PromptIconRow icons_;
 
   public:
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(field("iconId", &PromptIconView::IconId),
-                                                                 field("iconParent", &PromptIconView::iconParent_));
+    static constexpr auto kFields = fields<FrameworkBehaviour, &PromptIconView::IconId, &PromptIconView::iconParent_>();
 };
 
 class PromptIconPresenter : public Presenter<PromptIconView> {

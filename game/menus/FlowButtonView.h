@@ -8,7 +8,7 @@
 class FlowButtonView : public SoundButtonView {
   public:
     FlowRequest Request{};
-    static constexpr auto kFields = fieldsOf<SoundButtonView>(field("request", &FlowButtonView::Request));
+    static constexpr auto kFields = fields<SoundButtonView, &FlowButtonView::Request>();
 };
 
 class FlowButtonPresenter : public Presenter<FlowButtonView> {

@@ -36,7 +36,7 @@ void FocusGroupPresenter::Initialize() {
     View->SetFocus(appState_.CurrentAppState(), usesGamepad());
     Subscriptions += changed_.AddListener([this](AppStateId state) { View->SetFocus(state, usesGamepad()); });
     Subscriptions += changing_.AddListener([this](AppStateId state) { View->RememberSelection(state); });
-    Subscriptions += appState_.DefaultActionPerformed().AddListener([this] { View->PressBack(); });
+    Subscriptions += appState_.BackRequested().AddListener([this] { View->PressBack(); });
     Subscriptions += appState_.SelectionRequested().AddListener([this] {
         if (appState_.CurrentAppState() == View->State) View->SelectFirst();
     });

@@ -30,10 +30,9 @@ class FocusGroupView : public FrameworkBehaviour {
     Subscription backClicked_;
 
   public:
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(
-        field("state", &FocusGroupView::State), field("group", &FocusGroupView::group_),
-        field("mirroredGroups", &FocusGroupView::mirroredGroups_),
-        field("firstSelected", &FocusGroupView::firstSelected_), field("backButton", &FocusGroupView::backButton_));
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &FocusGroupView::State, &FocusGroupView::group_, &FocusGroupView::mirroredGroups_,
+               &FocusGroupView::firstSelected_, &FocusGroupView::backButton_>();
 };
 
 class FocusGroupPresenter : public Presenter<FocusGroupView> {

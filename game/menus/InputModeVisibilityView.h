@@ -9,8 +9,7 @@ class InputModeVisibilityView : public FrameworkBehaviour {
     bool ShowForGamepad = false;
     void SetVisibleFor(bool gamepad) { object().setActive(gamepad == ShowForGamepad); }
 
-    static constexpr auto kFields =
-        fieldsOf<FrameworkBehaviour>(field("showForGamepad", &InputModeVisibilityView::ShowForGamepad));
+    static constexpr auto kFields = fields<FrameworkBehaviour, &InputModeVisibilityView::ShowForGamepad>();
 };
 
 class InputModeVisibilityPresenter : public Presenter<InputModeVisibilityView> {

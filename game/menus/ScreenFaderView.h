@@ -36,9 +36,7 @@ class ScreenFaderView : public FrameworkBehaviour {
     int latest_ = 0;
 
   public:
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(
-        field("group", &ScreenFaderView::group_), field("caption", &ScreenFaderView::caption_),
-        field("tint", &ScreenFaderView::tint_), field("quickDuration", &ScreenFaderView::quickDuration_),
-        field("transitionDuration", &ScreenFaderView::transitionDuration_),
-        field("whiteDuration", &ScreenFaderView::whiteDuration_));
+    static constexpr auto kFields = fields<FrameworkBehaviour, &ScreenFaderView::group_, &ScreenFaderView::caption_,
+                                           &ScreenFaderView::tint_, &ScreenFaderView::quickDuration_,
+                                           &ScreenFaderView::transitionDuration_, &ScreenFaderView::whiteDuration_>();
 };

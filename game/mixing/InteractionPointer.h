@@ -16,8 +16,7 @@ class ISaveService;
 struct FocusCone {
     float Angle = 90;      // degrees, from edge to edge
     float AngleWeight = 1; // how much farther away things at its edge count
-    static constexpr auto kFields =
-        fieldsOf(field("angle", &FocusCone::Angle), field("angleWeight", &FocusCone::AngleWeight));
+    static constexpr auto kFields = fields<&FocusCone::Angle, &FocusCone::AngleWeight>();
 };
 // Position of the nearest thing in that direction, of equal ones the first; -1 when there is none.
 int FindFocusTarget(Vec2 direction, std::span<const Vec2> offsets, const FocusCone& cone);
@@ -29,9 +28,9 @@ class InteractionPointerView : public FrameworkBehaviour {
     float RepeatDelay = 0.25f;  // seconds between two steps of the focus
     float MinimumHeight = -100; // world y that carried things do not sink below
 
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(
-        field("cone", &InteractionPointerView::Cone), field("repeatDelay", &InteractionPointerView::RepeatDelay),
-        field("minimumHeight", &InteractionPointerView::MinimumHeight));
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &InteractionPointerView::Cone, &InteractionPointerView::RepeatDelay,
+               &InteractionPointerView::MinimumHeight>();
 
   protected:
     void update() override;

@@ -15,7 +15,7 @@ class FlagStateBehaviour : public engine::StateBehaviour {
     bool flagValue_ = false;
 
   public:
-    static constexpr auto kFields = engine::fieldsOf(engine::field("flagValue", &FlagStateBehaviour::flagValue_));
+    static constexpr auto kFields = engine::fields<&FlagStateBehaviour::flagValue_>();
 };
 
 class NamedFlagStateBehaviour : public engine::StateBehaviour {
@@ -30,6 +30,6 @@ class NamedFlagStateBehaviour : public engine::StateBehaviour {
     bool flagValue_ = false;
 
   public:
-    static constexpr auto kFields = engine::fieldsOf(engine::field("flagName", &NamedFlagStateBehaviour::flagName_),
-                                                     engine::field("flagValue", &NamedFlagStateBehaviour::flagValue_));
+    static constexpr auto kFields =
+        engine::fields<&NamedFlagStateBehaviour::flagName_, &NamedFlagStateBehaviour::flagValue_>();
 };

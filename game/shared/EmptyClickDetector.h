@@ -20,6 +20,6 @@ class EmptyClickDetector : public FrameworkBehaviour {
     uint64_t linkedObject_ = 0; // what the story remembers as seen
 
   public:
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(
-        field("layers", &EmptyClickDetector::layers_), field("linkedObject", &EmptyClickDetector::linkedObject_));
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &EmptyClickDetector::layers_, &EmptyClickDetector::linkedObject_>();
 };

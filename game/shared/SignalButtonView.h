@@ -14,7 +14,7 @@ class SignalButtonView : public FrameworkBehaviour {
     Subscription click_;
 
   public:
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(field("button", &SignalButtonView::button_));
+    static constexpr auto kFields = fields<FrameworkBehaviour, &SignalButtonView::button_>();
 };
 
 // The button that opens the game menu from a screen.

@@ -37,7 +37,7 @@ class SoundButtonView : public FrameworkBehaviour, public PointerHandler, public
     Subscription click_;
 
   public:
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(field("label", &SoundButtonView::label_),
-                                                                 field("decoration", &SoundButtonView::decoration_));
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &SoundButtonView::label_, &SoundButtonView::decoration_>();
     static constexpr auto kMethods = std::tuple{method("PlayHighlightSound", &SoundButtonView::PlayHighlightSound)};
 };

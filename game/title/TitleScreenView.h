@@ -24,15 +24,11 @@ class TitleScreenView : public FrameworkBehaviour {
     Bag clicks_;
 
   public:
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(
-        field("animator", &TitleScreenView::animator_), field("outroDelay", &TitleScreenView::outroDelay_),
-        field("newGameButton", &TitleScreenView::newGameButton_),
-        field("secondModeButton", &TitleScreenView::secondModeButton_),
-        field("loadButton", &TitleScreenView::loadButton_),
-        field("screenSevenButton", &TitleScreenView::screenSevenButton_),
-        field("screenEightButton", &TitleScreenView::screenEightButton_),
-        field("titleTriggerButton", &TitleScreenView::titleTriggerButton_),
-        field("linkAButton", &TitleScreenView::linkAButton_), field("linkBButton", &TitleScreenView::linkBButton_),
-        field("linkCButton", &TitleScreenView::linkCButton_));
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &TitleScreenView::animator_, &TitleScreenView::outroDelay_,
+               &TitleScreenView::newGameButton_, &TitleScreenView::secondModeButton_, &TitleScreenView::loadButton_,
+               &TitleScreenView::screenSevenButton_, &TitleScreenView::screenEightButton_,
+               &TitleScreenView::titleTriggerButton_, &TitleScreenView::linkAButton_, &TitleScreenView::linkBButton_,
+               &TitleScreenView::linkCButton_>();
     static constexpr auto kMethods = std::tuple{method("RequestQuit", &TitleScreenView::RequestQuit)};
 };

@@ -17,14 +17,13 @@ namespace {
 struct Bobbing : Component {
     float height = 0;
     void update() override { transform().setLocalPosition({0, height += 0.01f, 0}); }
-    static constexpr auto kFields = fieldsOf(field("height", &Bobbing::height));
+    static constexpr auto kFields = fields<&Bobbing::height>();
 };
 struct Painted : Component {
     Color color;
     std::string sprite;
     Ref<Bobbing> neighbour;
-    static constexpr auto kFields = fieldsOf(field("color", &Painted::color), field("sprite", &Painted::sprite),
-                                             field("neighbour", &Painted::neighbour));
+    static constexpr auto kFields = fields<&Painted::color, &Painted::sprite, &Painted::neighbour>();
 };
 
 struct Running {

@@ -1,4 +1,5 @@
 #include "engine/core/App.h"
+#include "engine/test/Paths.h"
 #include "framework/InstallerRunner.h"
 #include "game/composition/GameTypes.h"
 #include "game/composition/MainInstaller.h"
@@ -13,7 +14,7 @@ namespace {
 void openTitle(bool window = false) {
     registerGameTypes();
     const auto data = std::filesystem::temp_directory_path() / "quoddle-bench-title";
-    App::start({.content = QUODDLE_BINARY_DIR "/content", .dataDir = data, .window = window, .sound = false, .seed = 1},
+    App::start({.content = buildPath("content"), .dataDir = data, .window = window, .sound = false, .seed = 1},
                [](Scene&) { return std::make_shared<InstallerRunner<MainInstaller>>(); });
     while (Scenes::active().name != "scenes/title.json") App::step(1.0f / 60);
 }

@@ -1,5 +1,6 @@
 #include "framework/AudioEvent.h"
 #include "engine/system/Files.h"
+#include "engine/test/Paths.h"
 #include "engine/test/TestApp.h"
 
 namespace {
@@ -7,7 +8,7 @@ namespace {
 struct AudioEventTest : TestApp {
     AudioEventTracker tracker;
     void SetUp() override {
-        const auto click = Files::read(QUODDLE_SOURCE_DIR "/content/audio/click.ogg");
+        const auto click = Files::read(sourcePath("content/audio/click.ogg"));
         Files::write(contentDir() + "/audio/hum.ogg", click.value());
         write("audio/sounds.json", R"({
             "hum": { "files": ["hum.ogg"], "loop": true, "fadeOut": 0.5 },

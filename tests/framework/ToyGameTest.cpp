@@ -38,7 +38,7 @@ struct DoorPresenter : Presenter<DoorView> {
 
 struct LampView : FrameworkBehaviour {
     int oil = 0;
-    static constexpr auto kFields = fieldsOf<FrameworkBehaviour>(field("oil", &LampView::oil));
+    static constexpr auto kFields = fields<FrameworkBehaviour, &LampView::oil>();
     EventSignal Touched;
 };
 struct LampPresenter : Presenter<LampView> {

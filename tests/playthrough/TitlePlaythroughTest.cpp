@@ -1,3 +1,4 @@
+#include "engine/test/Paths.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/signals/MenuSignals.h"
 #include "game/title/TitleScreenView.h"
@@ -13,7 +14,7 @@ using TitleTest = GameFixture;
 struct TitlePlaythroughTest : GameFixture, testing::WithParamInterface<const char*> {};
 
 std::string read(const std::string& file) {
-    return Files::decodeText(Files::read(QUODDLE_SOURCE_DIR "/tests/playthrough/" + file).value());
+    return Files::decodeText(Files::read(sourcePath("tests/playthrough/" + file)).value());
 }
 
 }

@@ -28,14 +28,14 @@ struct VisitorEntry {
 struct IdListEntry {
     engine::FixedString64 CharacterId;
     std::optional<uint64_t> LinkedId = {};
-    int32_t Value = 0;                                // name variant
+    int32_t NameVariant = 0;
     engine::OptionalList<uint64_t> CollectedIds = {}; // oldest first
-    ObjectFlags Flags = ObjectFlags::None;
+    ObjectFlags KnownFlags = ObjectFlags::None;
     bool Read = false; // the journal has shown the latest
 
     static constexpr auto kMembers =
-        engine::Members{&IdListEntry::CharacterId,  &IdListEntry::LinkedId, &IdListEntry::Value,
-                        &IdListEntry::CollectedIds, &IdListEntry::Flags,    &IdListEntry::Read};
+        engine::Members{&IdListEntry::CharacterId,  &IdListEntry::LinkedId,   &IdListEntry::NameVariant,
+                        &IdListEntry::CollectedIds, &IdListEntry::KnownFlags, &IdListEntry::Read};
 };
 
 // Named on/off flags of a character.
@@ -70,15 +70,15 @@ struct KnownRecipeEntry {
 };
 
 // A single rumor and its place on the journal's board.
-struct RumorEntry {
+struct BoardPieceState {
     static constexpr engine::Vec2 kNotPlaced{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
 
-    uint64_t RumorId = 0;
+    uint64_t PieceId = 0;
     engine::Vec2 BoardPosition = kNotPlaced; // from the board's anchor, in board widths and heights
-    bool Flag = false;                       // inspected
+    bool Seen = false;
 
     static constexpr auto kMembers =
-        engine::Members{&RumorEntry::RumorId, &RumorEntry::BoardPosition, &RumorEntry::Flag};
+        engine::Members{&BoardPieceState::PieceId, &BoardPieceState::BoardPosition, &BoardPieceState::Seen};
 };
 
 // What the journal and the rumor board remember about an object of the story.
@@ -93,20 +93,20 @@ struct ObjectStateEntry {
                         &ObjectStateEntry::Mark,     &ObjectStateEntry::FlagB,   &ObjectStateEntry::FlagC};
 };
 
-struct PairValue {
+struct NameVariantPair {
     uint64_t Id = 0;
     int32_t Value = 0;
 
     static constexpr bool kRaw = true;
-    static constexpr auto kMembers = engine::Members{&PairValue::Id, &PairValue::Value};
-    bool operator==(const PairValue&) const = default;
+    static constexpr auto kMembers = engine::Members{&NameVariantPair::Id, &NameVariantPair::Value};
+    bool operator==(const NameVariantPair&) const = default;
 };
 
 // One line of the journal's log: who said what, and the name variants that stood in the text.
 struct PairListRecord {
-    PairValue Owner;
+    NameVariantPair Owner;
     uint64_t EntryId = 0;
-    std::vector<PairValue> Tokens = {};
+    std::vector<NameVariantPair> Tokens = {};
 
     static constexpr auto kMembers =
         engine::Members{&PairListRecord::Owner, &PairListRecord::EntryId, &PairListRecord::Tokens};

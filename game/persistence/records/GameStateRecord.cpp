@@ -25,6 +25,6 @@ bool GameStateRecord::GetEntryEnabled(uint64_t objectId) const {
     return entry && entry->Enabled;
 }
 
-bool GameStateRecord::ContainsThirdId(uint64_t id) const { return std::ranges::count(ThirdIdList, id) > 0; }
+bool GameStateRecord::ContainsThirdId(uint64_t id) const { return std::ranges::count(DiscoveredRecipes, id) > 0; }
 
-bool GameStateRecord::ContainsFourthId(uint64_t id) const { return std::ranges::count(FourthIdList, id) > 0; }
+bool GameStateRecord::ContainsFourthId(uint64_t id) const { return std::ranges::count(DiscoveredBaseItems, id) > 0; }

@@ -14,23 +14,23 @@ struct GameStateRecord {
     SaveTimestamp SavedAt;
     int32_t SoundParameterValue = -1; // -1: none
     uint64_t FlowObjectId = 0;        // where the conversation stands
-    uint64_t PendingObjectId = 0;     // where it starts next, when not 0
+    uint64_t ResumeNodeId = 0;        // where it starts next, when not 0
     uint64_t ReferencedObjectId = 0;  // the selected rumor group
     bool RecordFlag = false;          // unused, kept for the file
 
     std::vector<VisitorEntry> Visitors;
     std::vector<IdListEntry> CharacterEntries;
-    std::vector<KeyedFlagsRecord> KeyedFlags;
+    std::vector<KeyedFlagsRecord> CharacterFlags;
     std::vector<NamedFlagEntry> NamedFlags;
     std::vector<KnownBaseItemEntry> KnownBaseItems;
     std::vector<KnownRecipeEntry> KnownRecipes;
-    std::vector<RumorEntry> Rumors;
+    std::vector<BoardPieceState> BoardEntries;
     std::vector<ObjectStateEntry> ObjectStates;
-    std::vector<uint64_t> FirstIdList;  // reaction candidates that are held
-    std::vector<uint64_t> SecondIdList; // and those that are resolved
+    std::vector<uint64_t> HeldCandidateIds;     // reaction candidates that are held
+    std::vector<uint64_t> ResolvedCandidateIds; // and those that are resolved
     std::vector<PairListRecord> LogEntries;
-    std::vector<uint64_t> ThirdIdList;  // discovered recipes
-    std::vector<uint64_t> FourthIdList; // discovered mixing items
+    std::vector<uint64_t> DiscoveredRecipes;   // discovered recipes
+    std::vector<uint64_t> DiscoveredBaseItems; // discovered mixing items
     SingleIntRecord VariantIndex;
     ArticyStateRecord ArticyState;
 
@@ -47,22 +47,22 @@ struct GameStateRecord {
                                                      &GameStateRecord::SavedAt,
                                                      &GameStateRecord::SoundParameterValue,
                                                      &GameStateRecord::FlowObjectId,
-                                                     &GameStateRecord::PendingObjectId,
+                                                     &GameStateRecord::ResumeNodeId,
                                                      &GameStateRecord::ReferencedObjectId,
                                                      &GameStateRecord::RecordFlag,
                                                      &GameStateRecord::Visitors,
                                                      &GameStateRecord::CharacterEntries,
-                                                     &GameStateRecord::KeyedFlags,
+                                                     &GameStateRecord::CharacterFlags,
                                                      &GameStateRecord::NamedFlags,
                                                      &GameStateRecord::KnownBaseItems,
                                                      &GameStateRecord::KnownRecipes,
-                                                     &GameStateRecord::Rumors,
+                                                     &GameStateRecord::BoardEntries,
                                                      &GameStateRecord::ObjectStates,
-                                                     &GameStateRecord::FirstIdList,
-                                                     &GameStateRecord::SecondIdList,
+                                                     &GameStateRecord::HeldCandidateIds,
+                                                     &GameStateRecord::ResolvedCandidateIds,
                                                      &GameStateRecord::LogEntries,
-                                                     &GameStateRecord::ThirdIdList,
-                                                     &GameStateRecord::FourthIdList,
+                                                     &GameStateRecord::DiscoveredRecipes,
+                                                     &GameStateRecord::DiscoveredBaseItems,
                                                      &GameStateRecord::VariantIndex,
                                                      &GameStateRecord::ArticyState};
 };

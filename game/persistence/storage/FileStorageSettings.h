@@ -59,12 +59,8 @@ class FileStorageSettings : public engine::ConfigAsset<FileStorageSettings>, pub
 
   public:
     static constexpr auto kFields =
-        engine::fieldsOf(engine::field("rootFolder", &FileStorageSettings::rootFolder_),
-                         engine::field("recordsFolder", &FileStorageSettings::recordsFolder_),
-                         engine::field("backupFolder", &FileStorageSettings::backupFolder_),
-                         engine::field("bytesFolder", &FileStorageSettings::bytesFolder_),
-                         engine::field("valuesFolder", &FileStorageSettings::valuesFolder_),
-                         engine::field("fileExtension", &FileStorageSettings::fileExtension_),
-                         engine::field("prefixTypeName", &FileStorageSettings::prefixTypeName_),
-                         engine::field("keepBackup", &FileStorageSettings::keepBackup_));
+        engine::fields<&FileStorageSettings::rootFolder_, &FileStorageSettings::recordsFolder_,
+                       &FileStorageSettings::backupFolder_, &FileStorageSettings::bytesFolder_,
+                       &FileStorageSettings::valuesFolder_, &FileStorageSettings::fileExtension_,
+                       &FileStorageSettings::prefixTypeName_, &FileStorageSettings::keepBackup_>();
 };

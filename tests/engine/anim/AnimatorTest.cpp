@@ -13,7 +13,7 @@ struct Teller : StateBehaviour {
     std::string name;
     void onEnter(Animator& animator, int) override { heard += "+" + name + (animator.isIn(name) ? " " : "? "); }
     void onExit(Animator&, int) override { heard += "-" + name + " "; }
-    static constexpr auto kFields = fieldsOf(field("name", &Teller::name));
+    static constexpr auto kFields = fields<&Teller::name>();
 };
 struct Bell : Component {
     void ring(std::string text) { heard += text + " "; }

@@ -10,16 +10,16 @@ struct Recipe : Asset {
     Ref<Recipe> next;
     int loads = 0;
     void afterLoad() override { ++loads; }
-    static constexpr auto kFields = fieldsOf(field("title", &Recipe::title), field("next", &Recipe::next));
+    static constexpr auto kFields = fields<&Recipe::title, &Recipe::next>();
 };
 struct Prices : ConfigAsset<Prices> {
     static constexpr auto kPath = "config/prices.json";
     int beer = 0;
-    static constexpr auto kFields = fieldsOf(field("beer", &Prices::beer));
+    static constexpr auto kFields = fields<&Prices::beer>();
 };
 struct Door : Component {
     int width = 0;
-    static constexpr auto kFields = fieldsOf(field("width", &Door::width));
+    static constexpr auto kFields = fields<&Door::width>();
 };
 
 struct AssetTest : TestApp {

@@ -20,7 +20,7 @@ struct Furniture : Component {
     Wood wood = Wood::Oak;
     void Polish(float shine) { this->shine = shine; }
     float shine = 0;
-    static constexpr auto kFields = fieldsOf(field("legs", &Furniture::legs), field("wood", &Furniture::wood));
+    static constexpr auto kFields = fields<&Furniture::legs, &Furniture::wood>();
     static constexpr auto kMethods = std::tuple{method("Polish", &Furniture::Polish)};
 };
 struct Chair : Furniture, ISeat {
@@ -31,13 +31,12 @@ struct Chair : Furniture, ISeat {
     Event<float> onLean;
     bool tableKnownWhenAwake = false;
     void awake() override { tableKnownWhenAwake = table && table->legs == 3; }
-    static constexpr auto kFields = fieldsOf<Furniture>(
-        field("table", &Chair::table), field("partOfCopy", &Chair::partOfCopy), field("cushion", &Chair::cushion),
-        field("onSit", &Chair::onSit), field("onLean", &Chair::onLean));
+    static constexpr auto kFields =
+        fields<Furniture, &Chair::table, &Chair::partOfCopy, &Chair::cushion, &Chair::onSit, &Chair::onLean>();
 };
 struct Guest : Component {
     std::vector<Ref<ISeat>> seats;
-    static constexpr auto kFields = fieldsOf(field("seats", &Guest::seats));
+    static constexpr auto kFields = fields<&Guest::seats>();
 };
 
 struct SceneFileTest : TestApp {

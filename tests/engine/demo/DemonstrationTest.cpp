@@ -4,6 +4,7 @@
 #include "engine/input/InputActions.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "engine/test/Paths.h"
 #include "engine/test/TestApp.h"
 #include "engine/text/Typewriter.h"
 #include "engine/ui/Controls.h"
@@ -36,7 +37,7 @@ struct Host : Component {
         typewriter->setText(line);
         typewriter->start(true);
     }
-    static constexpr auto kFields = fieldsOf(field("typewriter", &Host::typewriter));
+    static constexpr auto kFields = fields<&Host::typewriter>();
     static constexpr auto kMethods = std::tuple{method("Greet", &Host::Greet)};
 };
 
@@ -44,8 +45,8 @@ struct Host : Component {
 struct DemonstrationTest : TestApp {
     void SetUp() override {
         registerTypes<Draggable, Lamp, Host>();
-        const std::string tools = QUODDLE_SOURCE_DIR "/tools/bake_art.sh", list = contentDir() + "/pictures.txt";
-        fs::copy(QUODDLE_SOURCE_DIR "/tests/engine/demo/content", contentDir(), fs::copy_options::recursive);
+        const std::string tools = sourcePath("tools/bake_art.sh"), list = contentDir() + "/pictures.txt";
+        fs::copy(sourcePath("tests/engine/demo/content"), contentDir(), fs::copy_options::recursive);
         std::string pictures;
         for (auto& drawing : fs::directory_iterator(contentDir() + "/art")) {
             const fs::path file = drawing.path();
@@ -58,7 +59,7 @@ struct DemonstrationTest : TestApp {
     static void call(const std::string& command) { ASSERT_EQ(std::system(command.c_str()), 0) << command; }
 
     void playEvening() {
-        InputList inputs = InputList::read(QUODDLE_SOURCE_DIR "/tests/engine/demo/evening.txt");
+        InputList inputs = InputList::read(sourcePath("tests/engine/demo/evening.txt"));
         Assets::get<InputActions>("config/input.json")->map("Ui").enable();
         const fs::path back = fs::current_path();
         fs::current_path(contentDir());

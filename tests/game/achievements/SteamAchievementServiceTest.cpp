@@ -48,10 +48,10 @@ TEST_F(SteamAchievementServiceTest, CounterIsRaisedToWhatThePlayerHolds) {
     useStore(std::make_unique<LocalStore>());
     for (auto name : {"Achievement0", "Achievement5", "Achievement48"}) Store::backend().achieve(name);
     Store::backend().setStat("achievements", 1);
-    service.ReconcileCounter();
+    service.ReconcileAchievementCount();
     EXPECT_EQ(counter(), 2);
     Store::backend().setStat("achievements", 3);
-    service.ReconcileCounter();
+    service.ReconcileAchievementCount();
     EXPECT_EQ(counter(), 3);
 }
 
@@ -59,7 +59,7 @@ TEST_F(SteamAchievementServiceTest, WithoutAPlatformNothingHappens) {
     useStore(std::make_unique<NoStore>());
     expectError("store platform");
     achieved.Fire(AchievementId::DrinkServed);
-    service.SetFirstStat(3);
-    service.ReconcileCounter();
+    service.SetDiscoveredRecipeCount(3);
+    service.ReconcileAchievementCount();
     frames(2);
 }

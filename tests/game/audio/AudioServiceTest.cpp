@@ -58,23 +58,23 @@ TEST_F(AudioServiceTest, MusicThatIsCurrentIsNotPlayedAgain) {
 
 TEST_F(AudioServiceTest, StoryLoopStartsAfterItsDelayUnlessItIsStopped) {
     Audio::setParam(sounds().DelayedEventParameterName, 3);
-    audio->PlayEventB(tracker);
-    audio->StartAfterDelay(tracker, 1);
-    audio->StartAfterDelay(tracker, 2); // takes the place of the first
-    audio->StopEventB();
-    EXPECT_FALSE(audio->IsEventBPlaying()) << "fading does not count";
+    audio->PlayLoop(tracker);
+    audio->PlayLoopAfterDelay(tracker, 1);
+    audio->PlayLoopAfterDelay(tracker, 2); // takes the place of the first
+    audio->StopLoop();
+    EXPECT_FALSE(audio->IsLoopPlaying()) << "fading does not count";
     run(3);
-    EXPECT_FALSE(audio->IsEventBPlaying());
+    EXPECT_FALSE(audio->IsLoopPlaying());
 
-    audio->StartAfterDelay(tracker, 1);
+    audio->PlayLoopAfterDelay(tracker, 1);
     run(1.5f);
-    EXPECT_TRUE(audio->IsEventBPlaying());
+    EXPECT_TRUE(audio->IsLoopPlaying());
     EXPECT_EQ(param(sounds().DelayedEventParameterName), 0);
 }
 
 TEST_F(AudioServiceTest, NothingPlaysOnWhenTheRunEnds) {
-    audio->PlayEventA(tracker);
-    audio->PlayEventB(tracker);
+    audio->PlayTitleAmbience(tracker);
+    audio->PlayLoop(tracker);
     audio->PlayMenuMusic(tracker);
     EXPECT_EQ(playing(), 3);
     audio.reset();
@@ -93,16 +93,16 @@ TEST_F(AudioServiceTest, LoopIsRestoredAsTheGameHadIt) {
     asSaved.Init(false);
     saves.GameState().SoundParameterValue = 3;
     asSaved.Execute();
-    EXPECT_TRUE(audio->IsEventBPlaying());
+    EXPECT_TRUE(audio->IsLoopPlaying());
     EXPECT_EQ(param(sounds().DialogueParameterName), 3);
     saves.GameState().SoundParameterValue = -1;
     asSaved.Execute();
-    EXPECT_FALSE(audio->IsEventBPlaying());
+    EXPECT_FALSE(audio->IsLoopPlaying());
 
     GameStateLoopOperation inAnyCase(saves, *audio, tracker);
     inAnyCase.Init(true);
     inAnyCase.Execute();
-    EXPECT_TRUE(audio->IsEventBPlaying());
+    EXPECT_TRUE(audio->IsLoopPlaying());
 }
 
 TEST_F(AudioServiceTest, AwayFromAnyPlaceTheAmbienceStays) {

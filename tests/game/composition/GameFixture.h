@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/system/Files.h"
+#include "engine/test/Paths.h"
 #include "engine/test/TestApp.h"
 #include "framework/InstallerRunner.h"
 #include "game/composition/GameTypes.h"
@@ -12,7 +13,7 @@
 
 // The whole game with its own content, from its very start.
 struct GameFixture : TestApp {
-    void SetUp() override { start(QUODDLE_BINARY_DIR "/content"); }
+    void SetUp() override { start(buildPath("content")); }
 
     template <class TInstaller = MainInstaller> void start(const std::string& content) {
         registerGameTypes();
@@ -28,12 +29,12 @@ struct GameFixture : TestApp {
     template <class TInstaller = MainInstaller>
     void startWith(const std::vector<ScreenId>& screens, const std::string& scene = R"({ "objects": [] })") {
         namespace fs = std::filesystem;
-        for (auto& entry : fs::directory_iterator(QUODDLE_BINARY_DIR "/content"))
+        for (auto& entry : fs::directory_iterator(buildPath("content")))
             if (entry.path().filename() != "config" && entry.path().filename() != "scenes")
                 fs::create_symlink(entry.path(), contentDir() / entry.path().filename());
         for (const char* folder : {"config", "scenes"}) {
             fs::create_directory(fs::path(contentDir()) / folder);
-            for (auto& file : fs::directory_iterator(fs::path(QUODDLE_BINARY_DIR "/content") / folder))
+            for (auto& file : fs::directory_iterator(fs::path(buildPath("content")) / folder))
                 fs::create_symlink(file.path(), fs::path(contentDir()) / folder / file.path().filename());
         }
         std::string entries = R"({ "screen": 0, "scene": "scenes/title.json" })";

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/test/Paths.h"
 #include "engine/test/TestApp.h"
 #include "game/config/ConfigTypes.h"
 
@@ -10,7 +11,7 @@ struct GameContentFixture : engine::TestApp {
     void SetUp() override {
         registerConfigTypes();
         for (const char* folder : {"art", "audio", "config", "text", "ui"})
-            std::filesystem::create_directory_symlink(std::filesystem::path(QUODDLE_BINARY_DIR "/content") / folder,
+            std::filesystem::create_directory_symlink(std::filesystem::path(engine::buildPath("content")) / folder,
                                                       std::filesystem::path(contentDir()) / folder);
         boot();
     }

@@ -61,7 +61,7 @@ TEST_F(GameContentTest, ConfigurationFilesAreReadWithoutAnyError) {
     const GameConfig& config = GameConfig::instance();
     EXPECT_EQ(config.Languages.size(), Locales::available().size());
     EXPECT_GT(config.PointerSwitchThreshold, 0) << "a trembling mouse would take over from the gamepad";
-    EXPECT_GE(config.NodeDelayB, 1);
+    EXPECT_GE(config.PresenceFollowUpSeconds, 1);
     EXPECT_GT(config.SaveSlotCount, 0);
     EXPECT_GT(BoardConfig::instance().FlyInSpeed, 0);
     for (const std::string& path : SoundBank::instance().BusPaths) EXPECT_TRUE(Audio::bus(path)) << path;
@@ -127,7 +127,7 @@ TEST_F(GameContentTest, InputFileHasTheActionsTheGameNumbers) {
 }
 
 TEST_F(GameContentTest, EveryGamepadHasAPictureForEveryPrompt) {
-    const auto prompts = Assets::get<DevicePromptCatalogue>(GameConfig::instance().EntryDataKey);
+    const auto prompts = Assets::get<DevicePromptCatalogue>(GameConfig::instance().InputIconDatabaseKey);
     ASSERT_TRUE(prompts);
     for (auto family : {GamepadFamily::DualShock, GamepadFamily::XInput, GamepadFamily::SwitchPro}) {
         const DevicePromptSet* set = prompts->Find(family);

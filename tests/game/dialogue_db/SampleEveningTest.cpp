@@ -1,5 +1,6 @@
 // The story in content/: whole, readable in every language, and playable from its beginning.
 
+#include "engine/test/Paths.h"
 #include "tests/game/dialogue_db/StoryFixture.h"
 
 #include "engine/core/Json.h"
@@ -12,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-const std::string kContent = QUODDLE_SOURCE_DIR "/content";
+const std::string kContent = sourcePath("content");
 
 Json readTexts(const std::string& path) {
     const auto content = Files::read(kContent + "/" + path);

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "engine/test/Paths.h"
 #include "game/dialogue_db/StoryDatabase.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "tests/engine/dialogue/DatabaseFixture.h"
 
 // One object of every type, with every property set.
-inline const std::string kEveryType = QUODDLE_SOURCE_DIR "/tests/game/dialogue_db/every-type.json";
+inline const std::string kEveryType = engine::sourcePath("tests/game/dialogue_db/every-type.json");
 
 struct Change {
     uint64_t id;

@@ -81,7 +81,7 @@ TEST_F(InputDeviceManagerTest, OneBackRequestClosesOneScreen) {
     state().SetAppState(AppStateId::SaveSlotBook);
     std::vector<AppStateId> closed;
     auto closes = [&](AppStateId screen, AppStateId below) {
-        return state().DefaultActionPerformed().AddListener([this, &closed, screen, below] {
+        return state().BackRequested().AddListener([this, &closed, screen, below] {
             if (state().CurrentAppState() != screen) return;
             closed.push_back(screen);
             state().SetAppState(below);
@@ -122,7 +122,7 @@ TEST_F(InputDeviceManagerTest, PlayerSwapsConfirmAndBack) {
     plugPad(PadKind::Xbox);
     state().EnableMap(InputMapId::Default);
     int backs = 0;
-    const auto back = state().DefaultActionPerformed().AddListener([&] { ++backs; });
+    const auto back = state().BackRequested().AddListener([&] { ++backs; });
     tap("pad/south");
     EXPECT_EQ(backs, 0);
     tap("pad/east");

@@ -17,11 +17,11 @@ GameStateRecord playedGame() {
     game.FlowObjectId = 1234;
     for (int i = 0; i < 4; ++i) game.Visitors.push_back({"guest" + std::to_string(i), i, 1, 2, i});
     game.CharacterEntries = {{"guest1", 7, 1, {1, 2, 3}}, {"guest2"}};
-    game.KeyedFlags = {{"guest1", {{"sat", true}, {"left", false}}}};
+    game.CharacterFlags = {{"guest1", {{"sat", true}, {"left", false}}}};
     game.NamedFlags = {{"the locked cellar", true}};
-    game.Rumors = {{5}, {6, {0.25f, 0.5f}}};
+    game.BoardEntries = {{5}, {6, {0.25f, 0.5f}}};
     game.LogEntries = {{{1, 2}, 3, {{4, 5}}}, {{6, 7}, 8}};
-    game.FirstIdList = {1, 2};
+    game.HeldCandidateIds = {1, 2};
     for (int i = 0; i < 20; ++i) game.ArticyState.IntValues["Inn.number" + std::to_string(i)] = i;
     return game;
 }
@@ -70,7 +70,7 @@ struct KilledWhileSavingTest : PersistenceTest {
     [[noreturn]] void saveForever(int begun) {
         for (uint64_t line = 1;; ++line) {
             saves.GameState().FlowObjectId = line;
-            saves.GameState().FourthIdList.assign(line % 5000, line);
+            saves.GameState().DiscoveredBaseItems.assign(line % 5000, line);
             saves.SaveCurrent();
             if (line == 1 && ::write(begun, "!", 1) != 1) _exit(1);
         }
@@ -100,7 +100,7 @@ TEST_F(KilledWhileSavingTest, TheLastGameAlwaysLoads) {
         ASSERT_TRUE(saves.LoadCurrent());
         const GameStateRecord& game = saves.GameState();
         ASSERT_GT(game.FlowObjectId, 0u);
-        ASSERT_EQ(game.FourthIdList, std::vector<uint64_t>(game.FlowObjectId % 5000, game.FlowObjectId));
+        ASSERT_EQ(game.DiscoveredBaseItems, std::vector<uint64_t>(game.FlowObjectId % 5000, game.FlowObjectId));
     }
 }
 

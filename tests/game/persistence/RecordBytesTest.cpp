@@ -57,7 +57,7 @@ TEST(RecordBytes, StayAsTheyAre) {
     expectBytes("visitor", VisitorEntry{"c1", 0, 2, 3, -1},
                 "08 02 00 'c1' 00*60 00*4 02 00*3 03 00*3 FF*4 00 00 00*64");
     expectBytes("recipe", KnownRecipeEntry{42}, "03 2A 00*7 01 00");
-    expectBytes("rumor never placed", RumorEntry{1}, "03 01 00*7 FF FF 7F 7F FF FF 7F 7F 00");
+    expectBytes("rumor never placed", BoardPieceState{1}, "03 01 00*7 FF FF 7F 7F FF FF 7F 7F 00");
     expectBytes("object state", ObjectStateEntry{1}, "06 01 00*7 00 00*64 00 00 00");
     expectBytes("log line", PairListRecord{{1, 2}, 3}, "03 01 00*7 02 00*3 00*4 03 00*7 00*4");
     expectBytes("time of saving", Holding<SaveTimestamp>{{2024, 11, 12, 16, 0}},

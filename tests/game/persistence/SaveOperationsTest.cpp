@@ -1,3 +1,4 @@
+#include "engine/test/Paths.h"
 #include "tests/game/persistence/PersistenceTest.h"
 
 #include "engine/assets/Locales.h"
@@ -64,7 +65,7 @@ TEST_F(SaveOperationsTest, OldIdsAreMigratedInTheOrderOfTheTable) {
 
 TEST_F(SaveOperationsTest, StageTextsAskForTheColumnOfTheLanguage) {
     DialogueDatabase::setSource([](DialogueDatabase& database) {
-        db::loadStory(database, {QUODDLE_SOURCE_DIR "/tests/game/dialogue_db/every-type.json"});
+        db::loadStory(database, {sourcePath("tests/game/dialogue_db/every-type.json")});
     });
     GameConfig::instance().Languages[1].DatabaseLanguage = 8;
     const auto texts = [](const std::string& key, int column, int variant) {

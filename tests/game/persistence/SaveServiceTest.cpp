@@ -28,7 +28,7 @@ TEST_F(SaveServiceTest, RefusesEverythingBeforeItHasStorage) {
 
 TEST_F(SaveServiceTest, LoadingBringsBackTheGameAndItsVariables) {
     saves.GameState().FlowObjectId = 42;
-    saves.GameState().FourthIdList = {7};
+    saves.GameState().DiscoveredBaseItems = {7};
     variables().set("Inn.visits", 5);
     variables().set("Inn.open", false);
     ASSERT_TRUE(saves.SaveCurrent());
@@ -143,7 +143,7 @@ TEST_F(SaveServiceTest, FullDiskOrTooLargeGameKeepsTheLastSave) {
         setrlimit(RLIMIT_FSIZE, &before);
     }
     EXPECT_EQ(errors().size(), 1u);
-    saves.GameState().FirstIdList.resize(20000);
+    saves.GameState().HeldCandidateIds.resize(20000);
     EXPECT_FALSE(saves.SaveCurrent());
     EXPECT_EQ(errors().size(), 2u);
     ASSERT_TRUE(saves.LoadCurrent());

@@ -89,7 +89,7 @@ struct Note {
     std::string title;
     int pages = 0;
     static constexpr std::string_view kStoredName = "Note";
-    static constexpr auto kFields = fieldsOf(field("title", &Note::title), field("pages", &Note::pages));
+    static constexpr auto kFields = fields<&Note::title, &Note::pages>();
 };
 struct NoteText : ITextSerializer<Note> {
     JsonUtilityTextSerializer<Note> json;

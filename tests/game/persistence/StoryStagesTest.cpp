@@ -1,4 +1,5 @@
 #include "game/persistence/StoryStages.h"
+#include "engine/test/Paths.h"
 #include "tests/game/dialogue_db/StoryFixture.h"
 
 #include <filesystem>
@@ -30,7 +31,7 @@ TEST_F(StoryStagesTest, AStageHasTheModeOfItsPresentation) {
 // Otherwise the save book would refuse every game that has just begun.
 TEST_F(StoryStagesTest, TheGameBeginsAtAStageOfTheFirstMode) {
     std::vector<std::string> files;
-    for (const auto& file : std::filesystem::directory_iterator(QUODDLE_SOURCE_DIR "/content/story"))
+    for (const auto& file : std::filesystem::directory_iterator(engine::sourcePath("content/story")))
         if (file.path().extension() == ".json") files.push_back(file.path());
     std::ranges::sort(files);
     load(files);
