@@ -1,9 +1,10 @@
 #pragma once
 
-#include "framework/ActionOperation.h"
-#include "framework/FireSignalOperation.h"
+#include "framework/CallOperation.h"
 #include "framework/IInstaller.h"
-#include "framework/TaskOperation.h"
+#include "framework/internal/ActionOperation.h"
+#include "framework/internal/FireSignalOperation.h"
+#include "framework/internal/TaskOperation.h"
 
 #include <concepts>
 
@@ -40,6 +41,9 @@ class ITransitionBuilder {
                 return operation;
             },
             std::tuple_size_v<decltype(TOperation::kArgs)> ? takeListedArguments<TOperation> : nullptr);
+    }
+    template <auto method, class... Arguments> ITransitionBuilder& Then(Arguments&&... arguments) {
+        return Then<CallOperation<method>>(std::forward<Arguments>(arguments)...);
     }
     // A callback. It may take arguments of the signal; one that returns a Task<void> is waited for.
     template <class Callback>

@@ -2,8 +2,8 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/App.h"
-#include "framework/TransitionRules.h"
-#include "framework/TypeName.h"
+#include "framework/internal/TransitionRules.h"
+#include "framework/internal/TypeName.h"
 
 #include <algorithm>
 

@@ -6,9 +6,9 @@
 #include "framework/ITransitionBuilder.h"
 #include "framework/LogOperation.h"
 #include "framework/Presenter.h"
-#include "framework/SceneViews.h"
 #include "framework/SharedValue.h"
 #include "framework/WaitOperation.h"
+#include "framework/internal/SceneViews.h"
 
 #include <typeindex>
 #include <unordered_map>

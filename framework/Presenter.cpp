@@ -1,6 +1,6 @@
 #include "framework/Presenter.h"
 
-#include "framework/TypeName.h"
+#include "framework/internal/TypeName.h"
 
 void PresenterBase::Release() {
     Subscriptions.clear();

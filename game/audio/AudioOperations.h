@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/OneShotOperation.h"
+#include "framework/CallOperation.h"
 #include "game/audio/IAudioService.h"
 
 class ISaveService;
@@ -8,37 +8,15 @@ namespace sig {
 struct MusicSignal;
 }
 
-// What a rule says about sound. Most operations are one call of the audio service.
-template <void (IAudioService::*call)(IAudioEventTracker&)> class PlayOperation : public Operation<> {
-  public:
-    PlayOperation(IAudioEventTracker& tracker, IAudioService& audio) : tracker_(tracker), audio_(audio) {}
-
-  protected:
-    void OnExecute() override { (audio_.*call)(tracker_); }
-
-  private:
-    IAudioEventTracker& tracker_;
-    IAudioService& audio_;
-};
-template <void (IAudioService::*call)()> class StopOperation : public Operation<> {
-  public:
-    explicit StopOperation(IAudioService& audio) : audio_(audio) {}
-
-  protected:
-    void OnExecute() override { (audio_.*call)(); }
-
-  private:
-    IAudioService& audio_;
-};
-
-using PlayTitleAmbienceOperation = PlayOperation<&IAudioService::PlayTitleAmbience>;
-using PlayLocationStartOperation = PlayOperation<&IAudioService::PlayLocationStart>;
-using PlayMixingTransitionOperation = PlayOperation<&IAudioService::PlayMixingTransition>;
-using PlayMenuMusicOperation = PlayOperation<&IAudioService::PlayMenuMusic>;
-using StopTitleAmbienceOperation = StopOperation<&IAudioService::StopTitleAmbience>;
-using StopLoopOperation = StopOperation<&IAudioService::StopLoop>;
-using StopMusicOperation = StopOperation<&IAudioService::StopMusic>;
-using StopAllAudioOperation = StopOperation<&IAudioService::StopAll>;
+// What a rule says about sound.
+using PlayTitleAmbienceOperation = CallOperation<&IAudioService::PlayTitleAmbience>;
+using PlayLocationStartOperation = CallOperation<&IAudioService::PlayLocationStart>;
+using PlayMixingTransitionOperation = CallOperation<&IAudioService::PlayMixingTransition>;
+using PlayMenuMusicOperation = CallOperation<&IAudioService::PlayMenuMusic>;
+using StopTitleAmbienceOperation = CallOperation<&IAudioService::StopTitleAmbience>;
+using StopLoopOperation = CallOperation<&IAudioService::StopLoop>;
+using StopMusicOperation = CallOperation<&IAudioService::StopMusic>;
+using StopAllAudioOperation = CallOperation<&IAudioService::StopAll>;
 
 // The running game has this music from now on.
 class SetMusicOperation : public Operation<MusicId> {

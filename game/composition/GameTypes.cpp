@@ -1,18 +1,18 @@
 #include "game/composition/GameTypes.h"
 
 #include "engine/core/Types.h"
-#include "game/audio/SignalSoundView.h"
-#include "game/audio/SoundEmitterView.h"
+#include "game/audio/SignalSound.h"
+#include "game/audio/SoundEmitter.h"
 #include "game/camera/ViewportFitter.h"
 #include "game/composition/SceneCatalogue.h"
 #include "game/config/ConfigTypes.h"
-#include "game/input/PromptIconView.h"
-#include "game/menus/FlowButtonView.h"
-#include "game/menus/FocusGroupView.h"
-#include "game/menus/InputModeVisibilityView.h"
+#include "game/input/PromptIcon.h"
+#include "game/menus/FlowButton.h"
+#include "game/menus/FocusGroup.h"
+#include "game/menus/InputModeVisibility.h"
 #include "game/menus/ScreenFaderView.h"
 #include "game/persistence/PersistenceTypes.h"
-#include "game/title/TitleScreenView.h"
+#include "game/title/TitleScreen.h"
 
 void registerGameTypes() {
     registerConfigTypes();

@@ -1,15 +1,15 @@
-#include "game/composition/TitleScreenInstaller.h"
+#include "game/composition/States.h"
 
 #include "game/audio/AudioOperations.h"
-#include "game/audio/SignalSoundView.h"
-#include "game/audio/SoundEmitterView.h"
+#include "game/audio/SignalSound.h"
+#include "game/audio/SoundEmitter.h"
 #include "game/composition/SceneOperations.h"
 #include "game/input/InputMapSteps.h"
-#include "game/input/PromptIconView.h"
-#include "game/menus/FlowButtonView.h"
-#include "game/menus/FocusGroupView.h"
-#include "game/menus/InputModeVisibilityView.h"
-#include "game/title/TitleScreenPresenter.h"
+#include "game/input/PromptIcon.h"
+#include "game/menus/FlowButton.h"
+#include "game/menus/FocusGroup.h"
+#include "game/menus/InputModeVisibility.h"
+#include "game/title/TitleScreen.h"
 
 // The story's places have sound of their own; the small screens beside the title keep what the title plays.
 static bool endsTitleSound(const SignalBase& requested) {

@@ -1,21 +1,13 @@
 #pragma once
 
-#include "framework/OneShotOperation.h"
+#include "framework/CallOperation.h"
 #include "game/audio/IAudioParameterModel.h"
 #include "game/input/IAppStateService.h"
 
 // What a screen's rule says about the input and the state of the application.
 
-class DisableAllActionMapsStep : public Operation<> {
-  public:
-    explicit DisableAllActionMapsStep(IAppStateService& appState) : appState_(appState) {}
-
-  protected:
-    void OnExecute() override { appState_.DisableAllMaps(); }
-
-  private:
-    IAppStateService& appState_;
-};
+using DisableAllActionMapsStep = CallOperation<&IAppStateService::DisableAllMaps>;
+using SetAppStateStep = CallOperation<&IAppStateService::SetAppState>;
 
 class EnableActionMapStep : public Operation<InputMapId> {
   public:
@@ -31,15 +23,4 @@ class EnableActionMapStep : public Operation<InputMapId> {
   private:
     IAppStateService& appState_;
     IAudioParameterModel& evening_;
-};
-
-class SetAppStateStep : public Operation<AppStateId> {
-  public:
-    explicit SetAppStateStep(IAppStateService& appState) : appState_(appState) {}
-
-  protected:
-    void OnExecute(AppStateId state) override { appState_.SetAppState(state); }
-
-  private:
-    IAppStateService& appState_;
 };

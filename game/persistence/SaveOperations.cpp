@@ -31,22 +31,12 @@ void applyLanguage(int index) {
 
 }
 
-void InitializeSaveServiceCommand::OnExecute() { saves_.Initialize(data_); }
-
 void SettingsApplier::OnExecute() {
     saves_.LoadSettings(); // without stored ones the defaults apply
     applyVolumes(saves_.Settings());
     applyLanguage(saves_.Settings().Language());
     appState_.ReapplyControlScheme();
 }
-
-void ProfileLoadTrigger::OnExecute() { saves_.LoadProfile(); }
-
-void AutosaveTrigger::OnExecute() { saves_.SaveCurrent(); }
-
-void ProfileSaveTrigger::OnExecute() { saves_.SaveProfile(); }
-
-void ProfileFlushTrigger::OnExecute() { saves_.FlushProfile(); }
 
 void SessionFlushTrigger::OnExecute() {
     saves_.EmptyOperation();

@@ -1,25 +1,19 @@
 #pragma once
 
-#include "framework/OneShotOperation.h"
+#include "framework/CallOperation.h"
 #include "game/config/GameEnums.h"
+#include "game/persistence/ISaveService.h"
 
 class IAppStateService;
-class IPersistentDataService;
-class ISaveService;
 
 // Steps of the game's rules that load and save.
 
 // Before any other: nothing can be loaded until the save service has its storage.
-struct InitializeSaveServiceCommand : Operation<> {
-    InitializeSaveServiceCommand(ISaveService& saves, IPersistentDataService& data) : saves_(saves), data_(data) {}
-
-  protected:
-    void OnExecute() override;
-
-  private:
-    ISaveService& saves_;
-    IPersistentDataService& data_;
-};
+using InitializeSaveServiceCommand = CallOperation<&ISaveService::Initialize>;
+using ProfileLoadTrigger = CallOperation<&ISaveService::LoadProfile>;
+using AutosaveTrigger = CallOperation<&ISaveService::SaveCurrent>;
+using ProfileSaveTrigger = CallOperation<&ISaveService::SaveProfile>;
+using ProfileFlushTrigger = CallOperation<&ISaveService::FlushProfile>;
 
 struct SaveOperation : Operation<> {
     explicit SaveOperation(ISaveService& saves) : saves_(saves) {}
@@ -35,22 +29,6 @@ struct SettingsApplier : SaveOperation {
 
   private:
     IAppStateService& appState_;
-};
-struct ProfileLoadTrigger : SaveOperation {
-    using SaveOperation::SaveOperation;
-    void OnExecute() override;
-};
-struct AutosaveTrigger : SaveOperation {
-    using SaveOperation::SaveOperation;
-    void OnExecute() override;
-};
-struct ProfileSaveTrigger : SaveOperation {
-    using SaveOperation::SaveOperation;
-    void OnExecute() override;
-};
-struct ProfileFlushTrigger : SaveOperation {
-    using SaveOperation::SaveOperation;
-    void OnExecute() override;
 };
 struct SessionFlushTrigger : SaveOperation {
     using SaveOperation::SaveOperation;

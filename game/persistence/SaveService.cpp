@@ -33,8 +33,8 @@ void migrateIds(GameStateRecord& record) {
 }
 
 SaveService::SaveService(IGameModeProvider& modes, IStoryStages& stages)
-    : modes_(modes), stages_(stages), settingsOptions_(kSettingsSize), gameStateOptions_(kGameStateSize, migrateIds),
-      profileOptions_(kProfileSize) {
+    : modes_(modes), stages_(stages), settingsFormat_(kSettingsSize), gameStateFormat_(kGameStateSize, migrateIds),
+      profileFormat_(kProfileSize) {
     NewGame();
 }
 
@@ -59,7 +59,7 @@ std::string SaveService::GetSlotKey(int slot) const { return kSlotKeys[modes_.Ge
 
 // ---- Any record ----
 
-template <class T> bool SaveService::Save(const std::string& key, const T& record, const RecordOptions<T>& options) {
+template <class T> bool SaveService::Save(const std::string& key, const T& record, const RecordSerializer<T>& options) {
     try {
         data_->SaveAsync(key, record, options).result();
         return true;
@@ -69,12 +69,13 @@ template <class T> bool SaveService::Save(const std::string& key, const T& recor
     }
 }
 
-template <class T> std::unique_ptr<T> SaveService::Load(const std::string& key, const RecordOptions<T>& options) {
+template <class T> std::unique_ptr<T> SaveService::Load(const std::string& key, const RecordSerializer<T>& options) {
     if (!data_->ExistsAsync<T>(key).result()) return nullptr;
     return data_->LoadAsync(key, options).result();
 }
 
-template <class T> bool SaveService::LoadOrRenew(const std::string& key, T& record, const RecordOptions<T>& options) {
+template <class T>
+bool SaveService::LoadOrRenew(const std::string& key, T& record, const RecordSerializer<T>& options) {
     if (!IsReady() || !data_->ExistsAsync<T>(key).result()) return false;
     if (const std::unique_ptr<T> stored = data_->LoadAsync(key, options).result()) {
         record = std::move(*stored);
@@ -93,17 +94,17 @@ bool SaveService::SaveSettings() {
     if (!IsReady()) return false;
     std::vector<uint8_t> current = encode(&settings_);
     if (current == storedSettings_) return true;
-    if (!Save(kSettingsKey, settings_, settingsOptions_)) return false;
+    if (!Save(kSettingsKey, settings_, settingsFormat_)) return false;
     storedSettings_ = std::move(current);
     return true;
 }
 
 bool SaveService::LoadSettings() {
     storedSettings_.clear();
-    return LoadOrRenew(kSettingsKey, settings_, settingsOptions_);
+    return LoadOrRenew(kSettingsKey, settings_, settingsFormat_);
 }
 
-bool SaveService::LoadProfile() { return LoadOrRenew(kProfileKey, profile_, profileOptions_); }
+bool SaveService::LoadProfile() { return LoadOrRenew(kProfileKey, profile_, profileFormat_); }
 
 void SaveService::SaveProfile() {
     if (!IsReady()) return;
@@ -114,7 +115,7 @@ void SaveService::SaveProfile() {
 
 void SaveService::SaveProfileNow() {
     profileClock_.Restart();
-    Save(kProfileKey, profile_, profileOptions_);
+    Save(kProfileKey, profile_, profileFormat_);
 }
 
 void SaveService::FlushProfile() {
@@ -137,7 +138,7 @@ bool SaveService::SaveCurrent() {
     if (const GlobalVariables* variables = DialogueDatabase::instance().variables())
         gameState_.ArticyState.Capture(*variables);
     isLoaded_ = false;
-    return Save(GetCurrentSaveKey(), gameState_, gameStateOptions_);
+    return Save(GetCurrentSaveKey(), gameState_, gameStateFormat_);
 }
 
 bool SaveService::LoadCurrent() { return LoadFromKey(GetCurrentSaveKey()); }
@@ -146,7 +147,7 @@ bool SaveService::LoadSlot(int slot) { return LoadFromKey(GetSlotKey(slot)); }
 
 bool SaveService::LoadFromKey(const std::string& key) {
     if (!IsReady()) return false;
-    const std::unique_ptr<GameStateRecord> stored = Load(key, gameStateOptions_);
+    const std::unique_ptr<GameStateRecord> stored = Load(key, gameStateFormat_);
     if (!stored) return false;
     gameState_ = std::move(*stored);
     if (GlobalVariables* variables = DialogueDatabase::instance().variables())
@@ -168,7 +169,7 @@ std::unique_ptr<GameStateRecord> SaveService::ReadSlot(int slot) { return ReadGa
 
 std::unique_ptr<GameStateRecord> SaveService::ReadGame(const std::string& key) {
     if (!IsReady()) return nullptr;
-    std::unique_ptr<GameStateRecord> stored = Load(key, gameStateOptions_);
+    std::unique_ptr<GameStateRecord> stored = Load(key, gameStateFormat_);
     const bool isOfThisMode = stored && stages_.ModeOf(stored->StageObjectId) == modes_.GetMode();
     return isOfThisMode ? std::move(stored) : nullptr;
 }
@@ -178,7 +179,7 @@ bool SaveService::CopyCurrentToSlot(int slot) {
     if (!stored) return false;
     stored->SavedAt = SaveTimestamp::Now();
     isLoaded_ = false;
-    return Save(GetSlotKey(slot), *stored, gameStateOptions_);
+    return Save(GetSlotKey(slot), *stored, gameStateFormat_);
 }
 
 void SaveService::DeleteSlot(int slot) {

@@ -3,7 +3,7 @@
 #include "engine/time/Event.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/RealtimeStopwatch.h"
-#include "game/persistence/records/RecordOptions.h"
+#include "game/persistence/records/RecordSerializer.h"
 
 class IGameModeProvider;
 class IStoryStages;
@@ -48,9 +48,9 @@ class SaveService : public ISaveService {
     std::unique_ptr<GameStateRecord> ReadGame(const std::string& key);
     void SaveProfileNow();
 
-    template <class T> bool Save(const std::string& key, const T& record, const RecordOptions<T>& options);
-    template <class T> std::unique_ptr<T> Load(const std::string& key, const RecordOptions<T>& options);
-    template <class T> bool LoadOrRenew(const std::string& key, T& record, const RecordOptions<T>& options);
+    template <class T> bool Save(const std::string& key, const T& record, const RecordSerializer<T>& options);
+    template <class T> std::unique_ptr<T> Load(const std::string& key, const RecordSerializer<T>& options);
+    template <class T> bool LoadOrRenew(const std::string& key, T& record, const RecordSerializer<T>& options);
     template <class T> void Delete(const std::string& key);
 
     IGameModeProvider& modes_;
@@ -61,9 +61,9 @@ class SaveService : public ISaveService {
     SettingsStore settings_;
     GameStateRecord gameState_;
     ProfileRecord profile_;
-    RecordOptions<SettingsStore> settingsOptions_;
-    RecordOptions<GameStateRecord> gameStateOptions_;
-    RecordOptions<ProfileRecord> profileOptions_;
+    RecordSerializer<SettingsStore> settingsFormat_;
+    RecordSerializer<GameStateRecord> gameStateFormat_;
+    RecordSerializer<ProfileRecord> profileFormat_;
     std::vector<uint8_t> storedSettings_; // as last written: unchanged settings are not written again
 
     RealtimeStopwatch profileClock_;

@@ -1,4 +1,4 @@
-#include "framework/TransitionRules.h"
+#include "framework/internal/TransitionRules.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,7 @@
 #include "engine/core/Log.h"
 #include "engine/dialogue/GlobalVariables.h"
 #include "game/persistence/records/GameStateRecord.h"
-#include "game/persistence/records/RecordOptions.h"
+#include "game/persistence/records/RecordSerializer.h"
 
 #include <benchmark/benchmark.h>
 
@@ -22,7 +22,7 @@ struct ManyVariables : GlobalVariables {
 struct LongGame {
     ManyVariables variables;
     GameStateRecord state;
-    RecordOptions<GameStateRecord> options{86016};
+    RecordSerializer<GameStateRecord> options{86016};
 
     LongGame() {
         variables.initialise();

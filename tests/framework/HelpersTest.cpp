@@ -1,11 +1,11 @@
 #include "engine/test/TestApp.h"
 #include "engine/time/Timers.h"
-#include "framework/ChannelLogger.h"
 #include "framework/ContainerInstallers.h"
-#include "framework/InputStreams.h"
 #include "framework/LocalizationTable.h"
 #include "framework/SharedValue.h"
-#include "framework/StreamModifier.h"
+#include "framework/internal/ChannelLogger.h"
+#include "framework/streams/InputStreams.h"
+#include "framework/streams/StreamModifier.h"
 #include "tests/framework/Present.h"
 
 #include <gmock/gmock.h>

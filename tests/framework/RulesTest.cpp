@@ -1,7 +1,7 @@
 #include "engine/test/TestApp.h"
 #include "framework/LogOperation.h"
-#include "framework/TransitionRules.h"
 #include "framework/WaitOperation.h"
+#include "framework/internal/TransitionRules.h"
 
 #include <gmock/gmock.h>
 

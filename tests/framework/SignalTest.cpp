@@ -1,4 +1,4 @@
-#include "framework/SignalStream.h"
+#include "framework/streams/SignalStream.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #include "engine/test/Paths.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/signals/MenuSignals.h"
-#include "game/title/TitleScreenView.h"
+#include "game/title/TitleScreen.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>

@@ -1,5 +1,5 @@
 #include "engine/core/Phases.h"
-#include "framework/SceneViews.h"
+#include "framework/internal/SceneViews.h"
 #include "game/composition/SceneCatalogue.h"
 #include "tests/game/composition/GameFixture.h"
 

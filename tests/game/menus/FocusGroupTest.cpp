@@ -1,5 +1,5 @@
+#include "game/menus/FocusGroup.h"
 #include "engine/ui/EventSystem.h"
-#include "game/menus/FocusGroupView.h"
 #include "tests/game/composition/GameFixture.h"
 
 namespace {

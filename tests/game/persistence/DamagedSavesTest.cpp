@@ -27,7 +27,7 @@ GameStateRecord playedGame() {
 }
 
 struct DamagedSavesTest : testing::Test {
-    RecordOptions<GameStateRecord> options{86016};
+    RecordSerializer<GameStateRecord> options{86016};
     GameStateRecord game = playedGame();
     Bytes good = options.Serialize(game);
     size_t used = 36 + encode(&game).size();

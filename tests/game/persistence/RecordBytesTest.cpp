@@ -2,7 +2,7 @@
 #include "game/persistence/SettingsStore.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/persistence/records/ProfileRecord.h"
-#include "game/persistence/records/RecordOptions.h"
+#include "game/persistence/records/RecordSerializer.h"
 
 #include <gmock/gmock.h>
 
@@ -77,7 +77,7 @@ TEST(RecordBytes, StayAsTheyAre) {
 }
 
 TEST(RecordBytes, ContainerHoldsFormatVersionRecordAndZeros) {
-    const RecordOptions<SettingsStore> options(1024);
+    const RecordSerializer<SettingsStore> options(1024);
     Bytes expected = bytesOf("00*4 00*32 03 00*12 00*975");
     const std::string& version = App::version();
     expected[4] = uint8_t(version.size());
@@ -101,8 +101,8 @@ TEST(RecordBytes, ContainerHoldsFormatVersionRecordAndZeros) {
 TEST(RecordBytes, ContainerIsFilledToTheLastByteButNotBeyond) {
     ProfileRecord profile;
     for (uint64_t id = 0; id < 5; ++id) profile.SeenLineIds.add(id);
-    EXPECT_EQ(RecordOptions<ProfileRecord>(36 + 45).Serialize(profile).size(), 81u);
-    EXPECT_THROW(RecordOptions<ProfileRecord>(36 + 44).Serialize(profile), InvalidOperation);
+    EXPECT_EQ(RecordSerializer<ProfileRecord>(36 + 45).Serialize(profile).size(), 81u);
+    EXPECT_THROW(RecordSerializer<ProfileRecord>(36 + 44).Serialize(profile), InvalidOperation);
 }
 
 }

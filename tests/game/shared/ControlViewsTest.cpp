@@ -1,6 +1,6 @@
 #include "engine/ui/EventSystem.h"
-#include "game/audio/SoundEmitterView.h"
-#include "game/shared/SignalButtonView.h"
+#include "game/audio/SoundEmitter.h"
+#include "game/shared/SignalButton.h"
 #include "game/shared/SoundButtonView.h"
 #include "tests/framework/Present.h"
 #include "tests/game/config/GameContentFixture.h"

@@ -1,5 +1,5 @@
+#include "game/title/TitleScreen.h"
 #include "game/persistence/IGameModeProvider.h"
-#include "game/title/TitleScreenPresenter.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>

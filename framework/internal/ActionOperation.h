@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/SignalArgument.h"
+#include "framework/internal/SignalArgument.h"
 
 // Calls back, with the trigger's arguments when the callback takes any.
 template <class... A> class ActionOperation : public Operation<> {

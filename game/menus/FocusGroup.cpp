@@ -1,4 +1,4 @@
-#include "game/menus/FocusGroupView.h"
+#include "game/menus/FocusGroup.h"
 
 #include "engine/ui/EventSystem.h"
 

@@ -1,15 +1,39 @@
 #pragma once
 
+#include "engine/anim/Animator.h"
 #include "framework/AudioEvent.h"
+#include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
 #include "game/input/IAppStateService.h"
 #include "game/signals/MenuSignals.h"
 #include "game/signals/ScreenSignals.h"
-#include "game/title/TitleScreenView.h"
 
 #include <optional>
 
 class IGameModeProvider;
+
+// The first screen: a picture that waits for any button, then the title's menu. A button the scene leaves out is
+// simply not there.
+class TitleScreenView : public FrameworkBehaviour {
+  public:
+    ButtonSignal NewGameClicked, SecondModeClicked, LoadClicked, ScreenSevenClicked, ScreenEightClicked,
+        TitleTriggerClicked, LinkAClicked, LinkBClicked, LinkCClicked, QuitRequested;
+
+    void PlayOutro(std::function<void()> done); // never done when the view is gone before
+    void PlayTitleTrigger() { animator_->setTrigger("title"); }
+
+  private:
+    Ref<Animator> animator_;
+    float outroDelay_ = 0.5f;
+
+  public:
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &TitleScreenView::animator_, &TitleScreenView::outroDelay_,
+               &TitleScreenView::NewGameClicked, &TitleScreenView::SecondModeClicked, &TitleScreenView::LoadClicked,
+               &TitleScreenView::ScreenSevenClicked, &TitleScreenView::ScreenEightClicked,
+               &TitleScreenView::TitleTriggerClicked, &TitleScreenView::LinkAClicked, &TitleScreenView::LinkBClicked,
+               &TitleScreenView::LinkCClicked, &TitleScreenView::QuitRequested>();
+};
 
 class TitleScreenPresenter : public Presenter<TitleScreenView> {
   public:

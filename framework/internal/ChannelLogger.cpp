@@ -1,4 +1,4 @@
-#include "framework/ChannelLogger.h"
+#include "framework/internal/ChannelLogger.h"
 
 #include "engine/core/Log.h"
 

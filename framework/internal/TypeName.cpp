@@ -1,4 +1,4 @@
-#include "framework/TypeName.h"
+#include "framework/internal/TypeName.h"
 
 #include <cstdlib>
 #include <cxxabi.h>

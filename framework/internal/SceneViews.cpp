@@ -1,4 +1,4 @@
-#include "framework/SceneViews.h"
+#include "framework/internal/SceneViews.h"
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Transform.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/ITransitionBuilder.h"
-#include "framework/TransitionRule.h"
+#include "framework/internal/TransitionRule.h"
 
 #include <string>
 

@@ -1,14 +1,19 @@
-#include "game/title/TitleScreenPresenter.h"
+#include "game/title/TitleScreen.h"
 
 #include "engine/core/App.h"
 #include "engine/system/System.h"
+#include "engine/time/Timers.h"
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
 #include "game/persistence/IGameModeProvider.h"
 
+void TitleScreenView::PlayOutro(std::function<void()> done) {
+    animator_->setTrigger("outro");
+    after(outroDelay_, std::move(done)).tieTo(*this);
+}
+
 void TitleScreenPresenter::Initialize() {
-    View->BindButtons();
     anyButton_ = appState_.AnyButtonPressed().AddListener([this] { onAnyButton(); });
 
     const GameConfig& config = GameConfig::instance();

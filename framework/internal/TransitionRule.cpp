@@ -1,7 +1,7 @@
-#include "framework/TransitionRule.h"
+#include "framework/internal/TransitionRule.h"
 
 #include "engine/core/Log.h"
-#include "framework/TypeName.h"
+#include "framework/internal/TypeName.h"
 
 void reportMissingArgument(const std::type_info& type, const OneShotOperation& operation, const SignalBase& signal) {
     Log::error(typeName(typeid(operation)) + " takes a " + typeName(type) + ", which " + typeName(typeid(signal)) +

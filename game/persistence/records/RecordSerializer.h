@@ -16,9 +16,9 @@ Content Unpack(std::span<const uint8_t> container); // throws when it is none, o
 }
 
 // How records of type T are stored.
-template <class T> class RecordOptions : public IRecordSerializer<T> {
+template <class T> class RecordSerializer : public IRecordSerializer<T> {
   public:
-    explicit RecordOptions(size_t size, void (*afterLoad)(T&) = nullptr) : size_(size), afterLoad_(afterLoad) {}
+    explicit RecordSerializer(size_t size, void (*afterLoad)(T&) = nullptr) : size_(size), afterLoad_(afterLoad) {}
 
     engine::Bytes Serialize(const T& record) const override {
         return RecordContainer::Pack(engine::encode(&record), size_);

@@ -1,7 +1,7 @@
-#include "framework/TransitionRules.h"
+#include "framework/internal/TransitionRules.h"
 
 #include "engine/core/Log.h"
-#include "framework/TypeName.h"
+#include "framework/internal/TypeName.h"
 
 #include <algorithm>
 

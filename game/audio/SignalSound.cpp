@@ -1,4 +1,4 @@
-#include "game/audio/SignalSoundView.h"
+#include "game/audio/SignalSound.h"
 
 #include "game/config/SoundBank.h"
 

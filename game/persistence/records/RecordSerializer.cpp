@@ -1,4 +1,4 @@
-#include "game/persistence/records/RecordOptions.h"
+#include "game/persistence/records/RecordSerializer.h"
 
 #include "engine/core/App.h"
 

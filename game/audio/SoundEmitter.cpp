@@ -1,4 +1,4 @@
-#include "game/audio/SoundEmitterView.h"
+#include "game/audio/SoundEmitter.h"
 
 #include "game/config/SoundBank.h"
 

@@ -1,4 +1,4 @@
-#include "game/input/PromptIconView.h"
+#include "game/input/PromptIcon.h"
 
 #include "engine/core/Log.h"
 #include "engine/time/Timers.h"

@@ -1,4 +1,4 @@
-#include "framework/InputStreams.h"
+#include "framework/streams/InputStreams.h"
 
 #include "engine/time/Timers.h"
 #include "engine/ui/Selectable.h"

@@ -1,4 +1,4 @@
-#include "framework/TaskOperation.h"
+#include "framework/internal/TaskOperation.h"
 
 #include "engine/core/Log.h"
 #include "engine/time/Timers.h"

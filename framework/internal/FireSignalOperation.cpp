@@ -1,4 +1,4 @@
-#include "framework/FireSignalOperation.h"
+#include "framework/internal/FireSignalOperation.h"
 
 void FireSignalOperation::OnExecute() {
     EventSignal* signal = find_(container_);

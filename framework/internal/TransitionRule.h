@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/SignalArgument.h"
+#include "framework/internal/SignalArgument.h"
 
 #include <memory>
 #include <vector>

@@ -1,8 +1,0 @@
-#pragma once
-
-#include "framework/InstallerBase.h"
-
-class TitleScreenInstaller : public InstallerBase {
-  protected:
-    void InstallBindings() override;
-};
