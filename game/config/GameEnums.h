@@ -1,6 +1,8 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <string_view>
 
 // Stored in saved games: numbers never change.
 enum class ScreenId : int32_t {
@@ -16,6 +18,10 @@ enum class ScreenId : int32_t {
     TimedScreen,
     Reserved10,
 };
+constexpr auto enumNames(ScreenId) {
+    return std::to_array<std::string_view>({"Title", "Inn", "DrinkMixing", "RumorBoard", "Location", "Outcome", "Intro",
+                                            "Carousel", "SlotBook", "TimedScreen", "Reserved10"});
+}
 
 // What the player is looking at; menus remember the state below them and give it back.
 enum class AppStateId : int32_t {
@@ -41,9 +47,19 @@ enum class AppStateId : int32_t {
     SlotBook,
     Reserved20,
 };
+constexpr auto enumNames(AppStateId) {
+    return std::to_array<std::string_view>(
+        {"None",      "TitleMenu", "AttachedPanel", "OptionPicker",      "GameMenu",        "MainMenu",
+         "Reserved6", "Journal",   "Reserved8",     "DrinkMixing",       "SaveSlotBook",    "ConfirmDialog",
+         "Location",  "Inn",       "RumorBoard",    "JournalEntryGroup", "TutorialOverlay", "SystemMenu",
+         "Carousel",  "SlotBook",  "Reserved20"});
+}
 
 // What a menu's flow button asks for.
 enum class FlowRequest : int32_t { None, StartStory, OpenMainMenu, ShowTimedScreen, Reserved4 };
+constexpr auto enumNames(FlowRequest) {
+    return std::to_array<std::string_view>({"None", "StartStory", "OpenMainMenu", "ShowTimedScreen", "Reserved4"});
+}
 
 // Position of the track in the sound bank's list of music.
 enum class MusicId : int32_t {};
