@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/dialogue_db/StoryEnums.h"
+
 #include <array>
 #include <cstdint>
 #include <string_view>
@@ -63,6 +65,19 @@ constexpr auto enumNames(FlowRequest) {
 
 // Position of the track in the sound bank's list of music.
 enum class MusicId : int32_t {};
+
+// What drinks taste of; position in every taste profile. The story has the same numbers and one for "none".
+enum class IngredientCategory : int32_t { Honey, Thorn, Smoke, Moss, Salt };
+constexpr std::array<std::string_view, 5> enumNames(IngredientCategory) {
+    return {"Honey", "Thorn", "Smoke", "Moss", "Salt"};
+}
+
+// How the story sorts its things: the journal's pages, and what stands under a drink.
+using JournalTab = db::ArticyEnumE;
+using ItemKind = db::ArticyIconKind;
+
+// Where the story sends the player; only an order has a way of its own.
+enum class StateKind : int32_t { DrinkOrder, Reserved1, Reserved2 };
 
 // What is known about a character: any sum of 1, 2, 4 … 128.
 enum class ObjectFlags : int32_t { None = 0 };

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+
+enum class TextTable {
+    CollectionItems,
+    Recipes,
+    MixingItems,
+    KeyedTexts,
+    Stages,
+    Pieces,
+    Rumors,
+    Ingredients,
+    Characters,
+    Entries,
+    Reactions,
+};
+constexpr std::array<std::string_view, 11> enumNames(TextTable) { // in the files
+    return {"collectionItems", "recipes",     "mixingItems", "keyedTexts",     "stages",   "rumorPieces",
+            "rumors",          "ingredients", "characters",  "journalEntries", "reactions"};
+}
+
+// What the player reads of the story's objects. `textVariant` is that of the object (the set of texts its game mode
+// has), `column` the current language's: LanguageEntry::DatabaseLanguage, for FindByText TextLanguage. What has no text
+// is its own text.
+class ITextVariantTables {
+  public:
+    virtual ~ITextVariantTables() = default;
+    virtual void Load() = 0; // once; until then every key is its own text
+
+    virtual std::string GetText(TextTable table, std::string_view key, int column, int textVariant) const = 0;
+    // What somebody says: in either game mode.
+    virtual std::string FindByText(std::string_view key, int column) const = 0;
+
+    std::string GetCollectionItemText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::CollectionItems, key, column, textVariant);
+    }
+    std::string GetRecipeText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::Recipes, key, column, textVariant);
+    }
+    std::string GetMixingItemText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::MixingItems, key, column, textVariant);
+    }
+    std::string GetKeyedText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::KeyedTexts, key, column, textVariant);
+    }
+    std::string GetStageText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::Stages, key, column, textVariant);
+    }
+    std::string GetPieceText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::Pieces, key, column, textVariant);
+    }
+    std::string GetRumorText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::Rumors, key, column, textVariant);
+    }
+    std::string GetIngredientText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::Ingredients, key, column, textVariant);
+    }
+    std::string GetCharacterText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::Characters, key, column, textVariant);
+    }
+    std::string GetEntryText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::Entries, key, column, textVariant);
+    }
+    std::string GetReactionText(std::string_view key, int column, int textVariant) const {
+        return GetText(TextTable::Reactions, key, column, textVariant);
+    }
+};
