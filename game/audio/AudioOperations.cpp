@@ -9,11 +9,11 @@
 
 namespace {
 
-const db::Feature10* findLocation(ISaveService& saves) {
+const db::PhaseStart* findLocation(ISaveService& saves) {
     const GameStateRecord& game = saves.GameState();
     for (uint64_t id : {game.FlowObjectId, game.StageObjectId}) {
-        const auto* location = dynamic_cast<const db::TemplateObject11*>(DialogueDatabase::instance().find(id));
-        if (location) return location->Feature10();
+        const auto* location = dynamic_cast<const db::PhaseStart*>(DialogueDatabase::instance().find(id));
+        if (location) return location;
     }
     Log::warning("neither " + std::to_string(game.FlowObjectId) + " nor " + std::to_string(game.StageObjectId) +
                  " is a place with a sound of its own");
@@ -30,13 +30,13 @@ void SetMusicOperation::OnExecute(MusicId music) {
 void SavedMusicOperation::OnExecute() { audio_.PlayMusic(tracker_, saves_.GameState().MusicId); }
 
 void LocationAmbienceOperation::OnExecute() {
-    if (const auto* location = findLocation(saves_)) audio_.PlayAmbience(tracker_, location->Enum2());
+    if (const auto* location = findLocation(saves_)) audio_.PlayAmbience(tracker_, location->card().ambience());
 }
 
 void LocationLoopOperation::OnExecute() {
     const auto* location = findLocation(saves_);
-    if (!location || !location->Bool2()) return;
-    Audio::setParam(SoundBank::instance().DialogueParameterName, float(location->Enum3()));
+    if (!location || !location->card().playsLoop()) return;
+    Audio::setParam(SoundBank::instance().DialogueParameterName, float(location->card().loopValue()));
     audio_.PlayLoop(tracker_);
 }
 

@@ -26,7 +26,7 @@ FlowKind flowKindOf(const PropertyTable& table) {
     return has(Kind::Ulong) ? FlowKind::Jump : FlowKind::Pause; // only a jump names a pin
 }
 
-template <class PinType> std::span<const PinType> pinsOf(const SharedList<PinType>* pins) {
+template <class PinType> std::span<const PinType> pinsOf(const SharedVector<PinType>* pins) {
     if (!pins) return {};
     if (!*pins) throw engine::ArgumentError("the pins of an object were never set");
     return **pins;
@@ -37,9 +37,11 @@ template <class PinType> std::span<const PinType> pinsOf(const SharedList<PinTyp
 ObjectType::ObjectType(const PropertyTable& table, bool needsLists)
     : Properties(table), flowKind_(flowKindOf(table)), needsLists_(needsLists) {}
 
-std::span<const ConditionPin> ObjectType::conditionPins() const { return pinsOf(findOnly<SharedList<ConditionPin>>()); }
+std::span<const ConditionPin> ObjectType::conditionPins() const {
+    return pinsOf(findOnly<SharedVector<ConditionPin>>());
+}
 std::span<const InstructionPin> ObjectType::instructionPins() const {
-    return pinsOf(findOnly<SharedList<InstructionPin>>());
+    return pinsOf(findOnly<SharedVector<InstructionPin>>());
 }
 
 const ConditionScript* ObjectType::nodeCondition() const {

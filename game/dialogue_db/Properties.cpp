@@ -28,7 +28,7 @@ using engine::StoryLoader;
 using engine::Vec2;
 
 template <class T> constexpr bool isList = false;
-template <class T> constexpr bool isList<SharedList<T>> = true;
+template <class T> constexpr bool isList<SharedVector<T>> = true;
 
 // One constraint for each property, made when the first story file needs it.
 const engine::ReferenceListConstraint* referencesPermittedBy(const PropDef& definition) {
@@ -81,7 +81,7 @@ std::optional<PointRecord> readRecord(const Json& json) {
     if (!color || !whole) return std::nullopt;
     return PointRecord{json[0].get<float>(), json[1].get<float>(), *color, *whole};
 }
-template <class T, class Read> std::optional<SharedList<T>> readList(const Json& json, Read read) {
+template <class T, class Read> std::optional<SharedVector<T>> readList(const Json& json, Read read) {
     if (!json.is_array()) return std::nullopt;
     auto list = std::make_shared<std::vector<T>>();
     for (const Json& item : json) {
@@ -93,7 +93,7 @@ template <class T, class Read> std::optional<SharedList<T>> readList(const Json&
 }
 
 // { "when" or "do": script, "to": connections } for each pin.
-template <class PinType> SharedList<PinType> readPins(const Json& json, std::string_view name, StoryLoader& loader) {
+template <class PinType> SharedVector<PinType> readPins(const Json& json, std::string_view name, StoryLoader& loader) {
     constexpr bool entrance = std::is_same_v<PinType, ConditionPin>;
     constexpr size_t kMost = 4;
     auto pins = std::make_shared<std::vector<PinType>>();
@@ -178,13 +178,13 @@ Properties::Slot Properties::emptySlot(Kind kind) {
     case Kind::Points:
         return std::make_shared<PointListValue>();
     case Kind::VectorList:
-        return SharedList<Vec2>();
+        return SharedVector<Vec2>();
     case Kind::RecordList:
-        return SharedList<PointRecord>();
+        return SharedVector<PointRecord>();
     case Kind::ConditionPins:
-        return SharedList<ConditionPin>();
+        return SharedVector<ConditionPin>();
     case Kind::InstructionPins:
-        return SharedList<InstructionPin>();
+        return SharedVector<InstructionPin>();
     case Kind::Condition:
         return std::shared_ptr<ConditionScript>();
     case Kind::Instruction:
@@ -204,7 +204,7 @@ const PropDef* Properties::find(std::string_view name) const {
     return nullptr;
 }
 
-std::string Properties::text(size_t index) const {
+std::string Properties::textOf(size_t index) const {
     const TextKey& key = get<TextKey>(index);
     return key ? engine::resolveText(nullptr, *key) : std::string();
 }
@@ -301,7 +301,7 @@ std::optional<engine::ScriptValue> Properties::getByName(std::string_view name) 
     const PropDef* definition = find(name);
     if (!definition) return std::nullopt;
     const size_t index = indexOf(*definition);
-    return engine::ScriptValue(definition->kind == Kind::Text ? DynamicValue(text(index)) : value(index));
+    return engine::ScriptValue(definition->kind == Kind::Text ? DynamicValue(textOf(index)) : value(index));
 }
 
 void Properties::copyProperty(size_t index, Properties& target, DatabaseObject& rootClone, bool listsRequired) const {
@@ -359,7 +359,7 @@ void Properties::makeLists() {
 }
 
 template <class PinType> std::vector<PinType>* Properties::loadedPins(uint64_t firstPinId, size_t atLeast) {
-    auto* pins = const_cast<SharedList<PinType>*>(findOnly<SharedList<PinType>>());
+    auto* pins = const_cast<SharedVector<PinType>*>(findOnly<SharedVector<PinType>>());
     if (!pins) return nullptr;
     if (!*pins) *pins = std::make_shared<std::vector<PinType>>();
     for (size_t i = (*pins)->size(); i < atLeast; ++i) (*pins)->emplace_back().PinId = firstPinId + i;

@@ -17,7 +17,7 @@ using engine::DatabaseObject;
 using engine::DynamicValue;
 using engine::ObjectList;
 using TextKey = std::optional<std::string>; // absent differs from empty
-template <class T> using SharedList = std::shared_ptr<std::vector<T>>;
+template <class T> using SharedVector = std::shared_ptr<std::vector<T>>;
 
 enum class Kind : uint8_t {
     Text, // a key, read as the text in the current language
@@ -105,7 +105,7 @@ class Properties {
         return nullptr;
     }
     template <class T> void set(size_t index, T value) { store(index, Slot(std::in_place_type<T>, std::move(value))); }
-    std::string text(size_t index) const;
+    std::string textOf(size_t index) const;
     DatabaseObject* reference(size_t index) const { return get<engine::ReferenceHolder>(index).get(); }
     void setReference(size_t index, const DatabaseObject* object);
     const ObjectList& list(size_t index) const { return *get<engine::ReferenceListHolder>(index).getObjects(); }
@@ -131,8 +131,8 @@ class Properties {
     using Slot = std::variant<bool, int32_t, uint32_t, uint64_t, float, engine::Color, engine::Vec2, engine::Rect,
                               engine::DateTime, TextKey, engine::ReferenceHolder, engine::ReferenceListHolder,
                               std::shared_ptr<engine::RectReference>, std::shared_ptr<engine::PointListValue>,
-                              SharedList<engine::Vec2>, SharedList<engine::PointRecord>,
-                              SharedList<engine::ConditionPin>, SharedList<engine::InstructionPin>,
+                              SharedVector<engine::Vec2>, SharedVector<engine::PointRecord>,
+                              SharedVector<engine::ConditionPin>, SharedVector<engine::InstructionPin>,
                               std::shared_ptr<engine::ConditionScript>, std::shared_ptr<engine::InstructionScript>>;
 
     static Slot emptySlot(Kind kind);

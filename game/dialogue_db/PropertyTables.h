@@ -11,10 +11,10 @@ namespace db {
 inline constexpr Permitted kTypes1 = only("Character");
 inline constexpr Permitted kTypes2 = only("RumorGroup");
 inline constexpr Permitted kTypes3 = only("Recipe, MixingItem");
-inline constexpr Permitted kTypes4 = only("Character, RumorGroup, Rumor, Recipe, MixingItem, KeyedText");
+inline constexpr Permitted kTypes4 = only("Character, RumorGroup, RumorPiece, Recipe, MixingItem, KeyedText, Saying");
 inline constexpr Permitted kTypes5 = only("CollectionItem");
 inline constexpr Permitted kTypes6 = only("Recipe");
-inline constexpr Permitted kTypes7 = only("Rumor");
+inline constexpr Permitted kTypes7 = only("RumorPiece");
 inline constexpr Permitted kTypesB{.types = "Conversation"};
 inline constexpr Permitted kFlowTypes = only("Conversation, Speech, Step");
 

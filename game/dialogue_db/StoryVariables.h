@@ -20,13 +20,18 @@ class StoryVariableNamespace {
     engine::GlobalVariables* storage_ = nullptr;
 };
 
-// One class for each namespace, with an accessor pair for each variable:  Namespace04.Bool122(), .SetBool122(true)
+// One class for each namespace, with an accessor pair for each variable, also under its name in the story:
+//     variables.Serving().SetOrderMatched(true)    is    variables.Namespace04.SetBool122(true)
 #define B(digits, variable)                                                                                            \
     bool Bool##digits() const { return storage().getBool(STORY_BOOL_INDEX(digits)); }                                  \
-    void SetBool##digits(bool value) { storage().setBool(STORY_BOOL_INDEX(digits), value); }
+    void SetBool##digits(bool value) { storage().setBool(STORY_BOOL_INDEX(digits), value); }                           \
+    bool variable() const { return Bool##digits(); }                                                                   \
+    void Set##variable(bool value) { SetBool##digits(value); }
 #define I(digits, variable)                                                                                            \
     int32_t Int##digits() const { return storage().getInt(STORY_INT_INDEX(digits)); }                                  \
-    void SetInt##digits(int32_t value) { storage().setInt(STORY_INT_INDEX(digits), value); }
+    void SetInt##digits(int32_t value) { storage().setInt(STORY_INT_INDEX(digits), value); }                           \
+    int32_t variable() const { return Int##digits(); }                                                                 \
+    void Set##variable(int32_t value) { SetInt##digits(value); }
 #define N(number, name)                                                                                                \
     class StoryVariableNamespace##number : public StoryVariableNamespace {                                             \
       public:                                                                                                          \
@@ -44,7 +49,9 @@ class StoryVariables final : public engine::GlobalVariables {
     static StoryVariables* Default(); // the database's own; null when it has none
     static std::unique_ptr<StoryVariables> Create();
 
-#define N(number, name) StoryVariableNamespace##number Namespace##number;
+#define N(number, name)                                                                                                \
+    StoryVariableNamespace##number Namespace##number;                                                                  \
+    StoryVariableNamespace##number& name() { return Namespace##number; }
     STORY_NAMESPACES(N)
 #undef N
 

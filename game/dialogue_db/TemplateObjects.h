@@ -60,7 +60,8 @@ template <class Base, class Holder, class Constraints_> class TemplateObjectOf :
 };
 
 #define FEATURE_ACCESSOR(number)                                                                                       \
-    db::Feature##number* Feature##number() const { return required().Feature##number(); }
+    db::Feature##number* Feature##number() const { return required().Feature##number(); }                              \
+    const db::Feature##number& FEATURE_NAME_##number() const { return *Feature##number(); }
 #define TEMPLATE_OBJECT(number, name, base, accessors)                                                                 \
     class TemplateObject##number final                                                                                 \
         : public TemplateObjectOf<base, Template##number##Holder, Template##number##Constraints> {                     \
@@ -81,5 +82,10 @@ TEMPLATES(NONE, ONE, TWO)
 #undef NONE
 #undef TEMPLATE_OBJECT
 #undef FEATURE_ACCESSOR
+
+// Each is also known by its name in the story's files: db::SpokenLine is TemplateObject05.
+#define STORY_NAME(number, name, ...) using name = TemplateObject##number;
+TEMPLATES(STORY_NAME, STORY_NAME, STORY_NAME)
+#undef STORY_NAME
 
 }

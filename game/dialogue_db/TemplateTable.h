@@ -32,7 +32,7 @@
     ONE(25, RequestResolution, ObjectType07, 22) \
     ONE(26, Introduction, ObjectType07, 23) \
     ONE(27, CharacterFact, ObjectType07, 24) \
-    TWO(28, Rumor, ObjectType05, 07, 25) \
+    TWO(28, RumorPiece, ObjectType05, 07, 25) \
     ONE(29, LoopSound, ObjectType07, 26) \
     ONE(30, CharacterKey, ObjectType07, 27) \
     ONE(31, Notice, ObjectType05, 28) \

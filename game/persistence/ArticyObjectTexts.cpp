@@ -6,10 +6,10 @@
 
 std::optional<ArticyObjectTexts> ArticyObjectTexts::Build(uint64_t stageObjectId, const LookUp& texts,
                                                           int languageIndex) {
-    const db::TemplateObject35* stage = StoryStages::PresentationOf(stageObjectId);
+    const db::StagePresentation* stage = StoryStages::PresentationOf(stageObjectId);
     if (!stage) return std::nullopt;
     const int column = GameConfig::instance().LanguageAt(languageIndex).DatabaseLanguage;
-    const int textVariant = static_cast<int>(stage->Feature07()->Enum1());
+    const int textVariant = static_cast<int>(stage->edition().textSet());
     const auto text = [&](const char* suffix) { return texts(stage->technicalName() + suffix, column, textVariant); };
-    return ArticyObjectTexts{text("_Text1"), text("_Text2"), text("_Text3"), stage->Feature31()->Int1()};
+    return ArticyObjectTexts{text("_Text1"), text("_Text2"), text("_Text3"), stage->stage().pictureIndex()};
 }

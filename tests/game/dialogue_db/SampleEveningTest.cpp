@@ -30,7 +30,7 @@ class SampleEvening : public StoryTest<> {
         db::useStory(kContent + "/story");
     }
 
-    const db::Feature32& beginning() { return *database().all<db::TemplateObject36>().at(0)->Feature32(); }
+    const auto& beginning() { return database().all<db::Beginning>().at(0)->beginning(); }
     db::StoryVariables& story() { return *db::StoryVariables::Default(); }
 
     // Follows the story the way the game does: the first way on, except where one of several choices is taken.
@@ -39,12 +39,12 @@ class SampleEvening : public StoryTest<> {
         FlowPlayer player;
         const auto listener = player.paused.on([&](DatabaseObject* object) {
             visited.push_back(object->technicalName());
-            if (dynamic_cast<db::TemplateObject00*>(object)) story().Namespace04.SetBool122(orderMatched);
+            if (dynamic_cast<db::DrinkOrder*>(object)) story().Serving().SetOrderMatched(orderMatched);
         });
         player.setStartOn(start);
         while (!player.branches().empty() && visited.size() < 100) {
             const auto branches = player.branches();
-            const bool choosing = dynamic_cast<db::TemplateObject09*>(player.startOn());
+            const bool choosing = dynamic_cast<db::ChoiceHub*>(player.startOn());
             player.play(branches.at(choosing ? choice : 0));
         }
         return visited;
@@ -52,8 +52,8 @@ class SampleEvening : public StoryTest<> {
 };
 
 TEST_F(SampleEvening, IsWalkedFromStartToEnd) {
-    DatabaseObject* start = beginning().Reference6();
-    ASSERT_NE(dynamic_cast<db::ObjectType06*>(start), nullptr);
+    DatabaseObject* start = beginning().firstStart();
+    ASSERT_NE(dynamic_cast<db::Conversation*>(start), nullptr);
     EXPECT_EQ(walk(start, 0, true),
               (Names{"FirstEvening", "Ottoline_Arrives", "Ottoline_IsHere", "Ottoline_Greeting", "Ottoline_Umbrellas",
                      "Ottoline_Asks", "Ottoline_Choice", "Choice_AskAboutJar", "Ottoline_Order", "Ottoline_Delighted",
@@ -69,46 +69,45 @@ TEST_F(SampleEvening, IsWalkedFromStartToEnd) {
     EXPECT_EQ(other[9], "Ottoline_Polite");
     EXPECT_EQ(other[11], "Ottoline_KeepsTheJar");
 
-    const Names second = walk(beginning().Reference1(), 1, true);
+    const Names second = walk(beginning().secondStart(), 1, true);
     EXPECT_EQ(second.back(), "Wren_Leaves");
 }
 
 // What the game's services take for granted when they read the story at its start.
 TEST_F(SampleEvening, HasWhatTheGameReliesOn) {
-    const auto* presentation = dynamic_cast<db::TemplateObject35*>(beginning().Reference5());
+    const auto* presentation = dynamic_cast<db::StagePresentation*>(beginning().presentation());
     ASSERT_NE(presentation, nullptr);
-    EXPECT_EQ(presentation->Feature07()->Enum1(), db::ArticyEnumB::FirstMode);
-    const auto* card = dynamic_cast<db::TemplateObject11*>(beginning().Reference7());
+    EXPECT_EQ(presentation->edition().textSet(), db::ArticyEnumB::FirstMode);
+    const auto* card = dynamic_cast<db::PhaseStart*>(beginning().secondModeCard());
     ASSERT_NE(card, nullptr);
-    const auto* other = dynamic_cast<db::TemplateObject35*>(card->Feature10()->Reference1());
+    const auto* other = dynamic_cast<db::StagePresentation*>(card->card().presentation());
     ASSERT_NE(other, nullptr);
-    EXPECT_EQ(other->Feature07()->Enum1(), db::ArticyEnumB::SecondMode);
+    EXPECT_EQ(other->edition().textSet(), db::ArticyEnumB::SecondMode);
 
-    for (const auto* group : database().all<db::TemplateObject23>()) {
-        EXPECT_EQ(group->Feature20()->List2().size(), 3u);
-        EXPECT_GE(group->Feature20()->List1().size(), 2u);
+    for (const auto* group : database().all<db::RumorGroup>()) {
+        EXPECT_EQ(group->rumorGroup().rumors().size(), 3u);
+        EXPECT_GE(group->rumorGroup().requests().size(), 2u);
     }
     std::set<db::ArticyIngredientCategory> tastes;
-    for (const auto* ingredient : database().all<db::TemplateObject34>())
-        tastes.insert(ingredient->Feature30()->Enum1());
+    for (const auto* ingredient : database().all<db::Ingredient>()) tastes.insert(ingredient->ingredient().category());
     EXPECT_EQ(tastes.size(), 5u);
-    for (const auto* character : database().all<db::TemplateObject06>()) {
-        const std::string key = character->Feature02()->Text1();
+    for (const auto* character : database().all<db::Character>()) {
+        const std::string key = character->guest().key();
         EXPECT_LE(key.size(), 29u); // as long as a saved game can hold
-        EXPECT_TRUE(story().has(character->Text1() + std::string(db::kFavouriteSuffix))) << key;
+        EXPECT_TRUE(story().has(character->title() + std::string(db::kFavouriteSuffix))) << key;
     }
 }
 
 TEST_F(SampleEvening, CanBeReadInEveryLanguage) {
     for (const Json& locale : readTexts("text/locales.json")) {
         const Json texts = readTexts("text/" + locale["code"].get<std::string>() + "/story.json");
-        for (const auto* line : database().all<db::ObjectType03>())
+        for (const auto* line : database().all<db::Speech>())
             EXPECT_TRUE(texts.contains(line->technicalName())) << locale["code"] << " " << line->technicalName();
         // Game code compares these with keys, so they must read the same everywhere.
-        for (const auto* character : database().all<db::TemplateObject06>())
-            EXPECT_FALSE(texts.contains(*character->Feature02()->Text1Key()));
-        for (const auto* recipe : database().all<db::TemplateObject24>())
-            EXPECT_FALSE(texts.contains(*recipe->Feature21()->Text1Key()));
+        for (const auto* character : database().all<db::Character>())
+            EXPECT_FALSE(texts.contains(*character->guest().Text1Key()));
+        for (const auto* recipe : database().all<db::Recipe>())
+            EXPECT_FALSE(texts.contains(*recipe->drink().Text1Key()));
     }
 }
 

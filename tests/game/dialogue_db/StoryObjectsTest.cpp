@@ -105,7 +105,7 @@ TEST_F(StoryObjects, AnObjectWithoutTemplateRefusesItsFeatures) {
 }
 
 TEST_F(StoryObjects, ACopiedTemplateKeepsTheOwnersIdOnly) {
-    auto& rumor = object<db::TemplateObject28>("Every_Rumor");
+    auto& rumor = object<db::TemplateObject28>("Every_RumorPiece");
     rumor.setTemplateOwner(7, 3);
     const auto copy = rumor.Template()->CreateCopy(rumor);
     EXPECT_EQ(copy->OwnerObjectId(), 7u);
