@@ -90,6 +90,7 @@ void start(const AppConfig& config, Compose compose) {
     phases::resetClock();
     Random::seed(config.seed ? config.seed : std::random_device{}());
     Files::setDataDir(config.dataDir);
+    Files::removeUnfinished();
     Assets::setRoot(config.content);
     Project::reload();
     if (config.window)

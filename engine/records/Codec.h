@@ -138,6 +138,8 @@ class RecordReader {
     template <class T> std::optional<int> record(T& record) {
         const int stored = plain<uint8_t>();
         if (stored == 255) return std::nullopt;
+        // None was ever written without members: these are zeros where a record should be.
+        if (stored == 0) throw DecodeError("record without members");
         const int declared = recordMemberCount<T>;
         if (stored > declared)
             throw DecodeError("record with " + std::to_string(stored) + " members, " + std::to_string(declared) +
@@ -209,9 +211,8 @@ class RecordReader {
         T v{};
         if constexpr (isFlat<T>) {
             value(v);
-        } else if (record(v).value_or(0) == 0) {
-            // No element was ever written without members: this is padding that a damaged count made into a list.
-            throw DecodeError("list element without members");
+        } else if (!record(v)) {
+            throw DecodeError("absent list element");
         }
         return v;
     }

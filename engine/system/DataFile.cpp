@@ -4,8 +4,6 @@
 #include "engine/core/Log.h"
 #include "engine/system/Files.h"
 
-#include <cstdio>
-
 namespace engine::detail {
 
 Json readDataFile(const std::string& name) {
@@ -15,11 +13,15 @@ Json readDataFile(const std::string& name) {
         if (!content) return Json::object();
         Json json = Json::parse(*content, nullptr, false);
         if (json.is_object()) return json;
-        Log::error(path + " is damaged and was set aside");
+        Log::error(path + " is damaged");
     } catch (const Error& error) {
         Log::error(error.what());
     }
-    std::rename(path.c_str(), (path + ".damaged").c_str());
+    try {
+        Log::warning("it is set aside as " + Files::setAside(path));
+    } catch (const Error& error) {
+        Log::error(error.what());
+    }
     return Json::object();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/core/Utf8.h"
 
 #include <cerrno>
+#include <chrono>
 #include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
@@ -34,12 +35,14 @@ std::string perUserFolder() {
     throw InvalidOperation(std::string(what) + " " + path + ": " + reason);
 }
 
+constexpr std::string_view kUnfinished = ".unfinished-";
+
 // Closes the file and, unless it was renamed into place, removes it.
 struct TemporaryFile {
     std::string path;
     int descriptor;
 
-    explicit TemporaryFile(const std::string& target, int mode) : path(target + ".XXXXXX") {
+    explicit TemporaryFile(const std::string& target, int mode) : path(target + std::string(kUnfinished) + "XXXXXX") {
         descriptor = mkstemp(path.data());
         if (descriptor < 0) fail("cannot write", target);
         fchmod(descriptor, mode);
@@ -126,6 +129,35 @@ void write(const std::string& path, std::span<const uint8_t> content, int mode) 
 
 void write(const std::string& path, std::string_view text, int mode) {
     write(path, std::span(reinterpret_cast<const uint8_t*>(text.data()), text.size()), mode);
+}
+
+void writeAnew(const std::string& path, std::span<const uint8_t> content) {
+    makeDirs(fs::path(path).parent_path());
+    TemporaryFile file(path, 0644);
+    file.write(content);
+    setAside(path); // only now: on a full disk everything stays where it is
+    file.moveTo(path);
+}
+
+std::string setAside(const std::string& path) {
+    std::string aside = path + ".damaged";
+    std::error_code ignored;
+    for (int number = 2; fs::exists(fs::symlink_status(aside, ignored)); ++number)
+        aside = path + ".damaged-" + std::to_string(number);
+    if (::rename(path.c_str(), aside.c_str()) != 0) fail("cannot set aside", path);
+    return aside;
+}
+
+void removeUnfinished() {
+    std::error_code ignored;
+    const auto anHourAgo = fs::file_time_type::clock::now() - std::chrono::hours(1);
+    const auto options = fs::directory_options::skip_permission_denied;
+    for (fs::recursive_directory_iterator entry(dataDir(), options, ignored), end; entry != end;
+         entry.increment(ignored)) {
+        const bool isUnfinished = entry->path().filename().string().find(kUnfinished) != std::string::npos;
+        if (isUnfinished && entry->is_regular_file(ignored) && entry->last_write_time(ignored) < anHourAgo)
+            fs::remove(entry->path(), ignored);
+    }
 }
 
 bool exists(const std::string& path) {

@@ -22,6 +22,11 @@ std::optional<Bytes> read(const std::string& path); // nothing when there is no 
 // Makes missing folders. Afterwards the file holds either all of the new content or, after an error, the old.
 void write(const std::string& path, std::span<const uint8_t> content, int mode = 0644);
 void write(const std::string& path, std::string_view text, int mode = 0644);
+// The same for a file that cannot be read: it is set aside instead of overwritten.
+void writeAnew(const std::string& path, std::span<const uint8_t> content);
+std::string setAside(const std::string& path); // renames it to a name that was free, which is returned
+// Deletes what killed writes left in the data folder more than an hour ago; later ones may still be under way.
+void removeUnfinished();
 bool exists(const std::string& path);     // a file; never throws
 bool remove(const std::string& path);     // false when there was none
 void removeTree(const std::string& path); // only below dataDir()

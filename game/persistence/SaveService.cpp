@@ -93,7 +93,7 @@ template <class T> void SaveService::Delete(const std::string& key) { data_->Del
 bool SaveService::SaveSettings() {
     if (!IsReady()) return false;
     std::vector<uint8_t> current = encode(&settings_);
-    if (current == storedSettings_) return true;
+    if (current == storedSettings_ && data_->ExistsAsync<SettingsStore>(kSettingsKey).result()) return true;
     if (!Save(kSettingsKey, settings_, settingsFormat_)) return false;
     storedSettings_ = std::move(current);
     return true;

@@ -1,7 +1,7 @@
-// Feeds the reader of saved records with damaged ones. Not part of any build; from the top folder:
-//   clang++ -std=c++20 -O1 -g -I. -fsanitize=fuzzer,address,undefined tests/fuzz/RecordFuzz.cpp
-//       engine/records/FixedString.cpp -o /tmp/record-fuzz
-//   mkdir -p /tmp/corpus && /tmp/record-fuzz -max_len=86016 -malloc_limit_mb=8 -max_total_time=300 /tmp/corpus
+// Feeds the reader of saved records with damaged ones. With clang installed:
+//   ninja -C build/debug record_fuzz
+//   mkdir -p /tmp/corpus
+//   build/debug/bin/record_fuzz -max_len=86016 -malloc_limit_mb=8 -max_total_time=300 /tmp/corpus
 // The first byte of an input chooses the record type.
 
 #include "game/persistence/SettingsStore.h"

@@ -2,6 +2,8 @@
 
 #include "engine/core/Errors.h"
 
+#include <filesystem>
+
 using namespace engine;
 
 namespace {
@@ -27,6 +29,10 @@ Task<void> FileStorage::WriteBytesAsync(std::string path, Bytes bytes) {
     return Perform([path = std::move(path), bytes = std::move(bytes)] { Files::write(checked(path), bytes); });
 }
 
+Task<void> FileStorage::WriteBytesAnewAsync(std::string path, Bytes bytes) {
+    return Perform([path = std::move(path), bytes = std::move(bytes)] { Files::writeAnew(checked(path), bytes); });
+}
+
 Task<std::optional<std::string>> FileStorage::ReadTextAsync(std::string path) {
     return Perform([path = std::move(path)]() -> std::optional<std::string> {
         const auto content = Files::read(checked(path));
@@ -44,7 +50,9 @@ Task<void> FileStorage::DeleteAsync(std::string path) {
 }
 
 Task<void> FileStorage::DeleteDirectoryAsync(std::string path) {
-    return Perform([path = std::move(path)] { Files::removeTree(path); });
+    return Perform([path = std::move(path)] {
+        if (std::filesystem::is_directory(path)) Files::removeTree(path);
+    });
 }
 
 Task<bool> FileStorage::ExistsAsync(std::string path) {

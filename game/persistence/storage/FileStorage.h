@@ -9,6 +9,7 @@ class FileStorage : public IStorage {
 
     engine::Task<void> WriteTextAsync(std::string path, std::string text) override;
     engine::Task<void> WriteBytesAsync(std::string path, engine::Bytes bytes) override;
+    engine::Task<void> WriteBytesAnewAsync(std::string path, engine::Bytes bytes) override;
     engine::Task<std::optional<std::string>> ReadTextAsync(std::string path) override;
     engine::Task<std::optional<engine::Bytes>> ReadBytesAsync(std::string path) override;
     engine::Task<void> DeleteAsync(std::string path) override;

@@ -29,10 +29,8 @@ Task<void> PersistentDataService::DeleteAllAsync() {
 }
 
 Task<void> PersistentDataService::SaveRecord(Entry entry, EncodeBytes encode, CheckBytes isReadable) {
-    if (settings_.KeepBackup()) co_await BackUpBytes(entry, isReadable);
     Bytes bytes = encode();
-    co_await storage_.WriteBytesAsync(entry.path, std::move(bytes));
-    DataChanged.emit();
+    co_await Replace(std::move(entry), std::move(bytes), std::move(isReadable), settings_.KeepBackup());
 }
 
 Task<void> PersistentDataService::LoadRecord(Entry entry, DecodeBytes decode) {
@@ -111,9 +109,8 @@ Task<std::optional<std::string>> PersistentDataService::LoadText(Entry entry) {
 }
 
 Task<void> PersistentDataService::SaveBytes(Entry entry, Bytes bytes, bool withBackup) {
-    if (withBackup) co_await BackUpBytes(entry, [](const Bytes&) { return true; });
-    co_await storage_.WriteBytesAsync(entry.path, std::move(bytes));
-    DataChanged.emit();
+    co_await Replace(
+        std::move(entry), std::move(bytes), [](const Bytes&) { return true; }, withBackup);
 }
 
 Task<Bytes> PersistentDataService::LoadBytes(Entry entry) {
@@ -123,10 +120,24 @@ Task<Bytes> PersistentDataService::LoadBytes(Entry entry) {
     co_return std::move(*bytes);
 }
 
-// A damaged entry never replaces the good copy of an earlier one.
-Task<void> PersistentDataService::BackUpBytes(Entry entry, CheckBytes isReadable) {
-    std::optional<Bytes> current = co_await TryReadBytes(entry.path);
-    if (current && isReadable(*current)) co_await storage_.WriteBytesAsync(entry.backupPath, std::move(*current));
+// An entry that cannot be read is neither lost, for a newer version of the game may know it, nor does it replace the
+// good copy of an earlier one.
+Task<void> PersistentDataService::Replace(Entry entry, Bytes bytes, CheckBytes isReadable, bool withBackup) {
+    std::optional<Bytes> current;
+    bool isGood = false;
+    try {
+        current = co_await storage_.ReadBytesAsync(entry.path);
+        isGood = !current || isReadable(*current);
+    } catch (const std::exception&) {
+    }
+    if (!isGood) {
+        Log::warning(entry.path + " cannot be read and is set aside");
+        co_await storage_.WriteBytesAnewAsync(entry.path, std::move(bytes));
+    } else {
+        if (current && withBackup) co_await storage_.WriteBytesAsync(entry.backupPath, std::move(*current));
+        co_await storage_.WriteBytesAsync(entry.path, std::move(bytes));
+    }
+    DataChanged.emit();
 }
 
 Task<std::optional<std::string>> PersistentDataService::TryReadText(std::string path) {

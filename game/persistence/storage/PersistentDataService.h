@@ -24,7 +24,7 @@ class PersistentDataService : public IPersistentDataService {
     engine::Task<engine::Bytes> LoadBytes(Entry entry) override;
 
   private:
-    engine::Task<void> BackUpBytes(Entry entry, CheckBytes isReadable);
+    engine::Task<void> Replace(Entry entry, engine::Bytes bytes, CheckBytes isReadable, bool withBackup);
     engine::Task<std::optional<std::string>> TryReadText(std::string path);
     engine::Task<std::optional<engine::Bytes>> TryReadBytes(std::string path);
 

@@ -24,6 +24,13 @@ Task<void> PlayerPrefsStorage::WriteBytesAsync(std::string key, Bytes bytes) {
     return WriteTextAsync(std::move(key), base64(bytes));
 }
 
+Task<void> PlayerPrefsStorage::WriteBytesAnewAsync(std::string key, Bytes bytes) {
+    std::string aside = key + ".damaged";
+    while (Prefs::has(aside)) aside += "+";
+    Prefs::setString(aside, Prefs::getString(key));
+    return WriteBytesAsync(std::move(key), std::move(bytes));
+}
+
 Task<std::optional<std::string>> PlayerPrefsStorage::ReadTextAsync(std::string key) {
     if (key.empty()) throw ArgumentError("a stored entry needs a path");
     if (!Prefs::has(key)) co_return std::nullopt;

@@ -7,6 +7,7 @@ class PlayerPrefsStorage : public IStorage {
   public:
     engine::Task<void> WriteTextAsync(std::string key, std::string text) override;
     engine::Task<void> WriteBytesAsync(std::string key, engine::Bytes bytes) override;
+    engine::Task<void> WriteBytesAnewAsync(std::string key, engine::Bytes bytes) override;
     engine::Task<std::optional<std::string>> ReadTextAsync(std::string key) override;
     engine::Task<std::optional<engine::Bytes>> ReadBytesAsync(std::string key) override;
     engine::Task<void> DeleteAsync(std::string key) override;           // fails when there is no such entry

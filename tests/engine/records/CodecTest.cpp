@@ -125,6 +125,7 @@ TEST(Codec, RefusesWhatCannotBeARecord) {
     EXPECT_THROW(decode<One<std::vector<int32_t>>>(std::vector<uint8_t>{1, 0xE8, 3, 0, 0} + zeros(10)), DecodeError);
     EXPECT_THROW(decode<One<std::vector<Guest>>>(std::vector<uint8_t>{1, 5, 0, 0, 0} + zeros(1000)), DecodeError);
     EXPECT_THROW(decode<Guest>({}), DecodeError);
+    EXPECT_THROW(decode<Guest>(zeros(200)), DecodeError);
 }
 
 TEST(Codec, EveryCutOfARecordIsAnError) {

@@ -54,9 +54,23 @@ TEST_F(FilesTest, FailedWriteKeepsTheOldContent) {
     {
         FileSizeLimit full(1000);
         EXPECT_THROW(Files::write(path, std::string(5000, 'x')), InvalidOperation);
+        EXPECT_THROW(Files::writeAnew(path, Bytes(5000)), InvalidOperation);
     }
     EXPECT_EQ(Files::read(path), bytes("good"));
     EXPECT_EQ(entries(), 1u);
+}
+
+TEST_F(FilesTest, WhatKilledWritesLeftIsRemovedOnceItIsOld) {
+    const std::string killed = folder / "saves/records/game.sav.unfinished-a1B2c3";
+    const std::string underWay = folder / "preferences.json.unfinished-x9Y8z7",
+                      save = folder / "saves/records/game.sav";
+    for (const std::string& path : {killed, underWay, save}) Files::write(path, "x");
+    for (const std::string& path : {killed, save})
+        std::filesystem::last_write_time(path, std::filesystem::file_time_type::clock::now() - std::chrono::hours(2));
+    Files::removeUnfinished();
+    EXPECT_FALSE(Files::exists(killed));
+    EXPECT_TRUE(Files::exists(underWay));
+    EXPECT_TRUE(Files::exists(save));
 }
 
 TEST_F(FilesTest, RemovesTreesOnlyInsideTheDataFolder) {

@@ -59,6 +59,13 @@ TEST(Prefs, DamagedFileIsSetAsideNotOverwritten) {
     EXPECT_TRUE(Prefs::save());
     EXPECT_TRUE(Files::exists(folder / "preferences.json.damaged"));
 
+    const TemporaryFolder again;
+    Files::write(again / "preferences.json.damaged", "an earlier one");
+    Files::write(again / "preferences.json", "[]");
+    EXPECT_FALSE(Prefs::has("mode"));
+    EXPECT_EQ(Files::decodeText(Files::read(again / "preferences.json.damaged").value()), "an earlier one");
+    EXPECT_EQ(Files::decodeText(Files::read(again / "preferences.json.damaged-2").value()), "[]");
+
     const TemporaryFolder other;
     Files::write(other / "preferences.json/not/a/file", "");
     EXPECT_FALSE(Prefs::has("mode"));

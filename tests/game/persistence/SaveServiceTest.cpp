@@ -115,6 +115,47 @@ TEST_F(SaveServiceTest, DamagedSaveGivesWayToItsBackupAndNeverReplacesIt) {
     expectError("trying its backup");
 }
 
+TEST_F(SaveServiceTest, FileOfZerosIsDamaged) {
+    for (uint64_t flow : {1, 2}) {
+        saves.GameState().FlowObjectId = flow;
+        saves.SaveCurrent();
+    }
+    Files::write(mainFile("-current"), Bytes(86016));
+    ASSERT_TRUE(saves.LoadCurrent());
+    EXPECT_EQ(saves.GameState().FlowObjectId, 1u);
+    saves.SaveCurrent();
+    EXPECT_TRUE(Files::exists(mainFile("-current") + ".damaged"));
+
+    Files::write(data.GetRecordPath<ProfileRecord>("-profile"), Bytes(133120));
+    Files::write(data.GetRecordPath<SettingsStore>("-settings"), Bytes(1024));
+    EXPECT_TRUE(saves.LoadProfile());
+    EXPECT_TRUE(saves.LoadSettings());
+    EXPECT_EQ(errors().size(), 5u);
+    expectError("record without members");
+    expectError("no backup copy");
+}
+
+TEST_F(SaveServiceTest, WhatCannotBeReadIsSetAsideNotOverwritten) {
+    saves.SaveCurrent();
+    const std::string path = mainFile("-current");
+    const Bytes good = Files::read(path).value();
+    Bytes ofNewerVersion = good, ofUnknownFormat = good;
+    ++ofNewerVersion[36]; // one member more
+    ofUnknownFormat[0] = 9;
+
+    Files::write(path, ofNewerVersion);
+    ASSERT_TRUE(saves.SaveCurrent());
+    Files::write(path, ofUnknownFormat);
+    ASSERT_TRUE(saves.SaveCurrent());
+    Files::remove(path);
+    Files::write(path + "/no-file", "x");
+    ASSERT_TRUE(saves.SaveCurrent());
+    EXPECT_EQ(Files::read(path + ".damaged"), ofNewerVersion);
+    EXPECT_EQ(Files::read(path + ".damaged-2"), ofUnknownFormat);
+    EXPECT_TRUE(Files::exists(path + ".damaged-3/no-file"));
+    EXPECT_TRUE(saves.LoadCurrent());
+}
+
 TEST_F(SaveServiceTest, NothingChangesWhenNoCopyCanBeRead) {
     saves.SaveCurrent();
     Files::write(mainFile("-current"), "damaged");
@@ -207,6 +248,8 @@ TEST_F(SaveServiceTest, SettingsKeepTheirDefaultsAndAreWrittenOnlyWhenChanged) {
     saves.Settings().SetInt(SettingKey::TextSpeedIndex, 3);
     EXPECT_TRUE(saves.SaveSettings());
     EXPECT_EQ(savedProfiles, 2);
+    Files::remove(data.GetRecordPath<SettingsStore>("-settings"));
+    EXPECT_TRUE(saves.SaveSettings());
     saves.Settings() = {};
     EXPECT_TRUE(saves.LoadSettings());
     EXPECT_EQ(saves.Settings().GetInt(SettingKey::TextSpeedIndex), 3);

@@ -8,11 +8,11 @@ using namespace engine;
 namespace {
 
 struct StorageTest : PersistenceTest {
+    BackgroundFileStorage background;
+
     void useEvery(const std::function<void(IStorage&)>& check) {
-        FileStorage direct;
-        BackgroundFileStorage background;
         PlayerPrefsStorage preferences;
-        for (IStorage* storage : {static_cast<IStorage*>(&direct), static_cast<IStorage*>(&background),
+        for (IStorage* storage : {static_cast<IStorage*>(&files), static_cast<IStorage*>(&background),
                                   static_cast<IStorage*>(&preferences)})
             check(*storage);
     }
@@ -27,6 +27,9 @@ TEST_F(StorageTest, EveryStorageGivesBackWhatItWasGiven) {
             storage.WriteBytesAsync(path, bytes).result();
             EXPECT_EQ(storage.ReadBytesAsync(path).result(), bytes);
         }
+        storage.WriteBytesAnewAsync(path, {7}).result();
+        EXPECT_EQ(storage.ReadBytesAsync(path).result(), Bytes{7});
+        EXPECT_TRUE(storage.ExistsAsync(path + ".damaged").result());
         storage.WriteTextAsync(path, "caf\u00E9").result();
         EXPECT_EQ(storage.ReadTextAsync(path).result(), "caf\u00E9");
         EXPECT_TRUE(storage.ExistsAsync(path).result());
@@ -38,6 +41,16 @@ TEST_F(StorageTest, EveryStorageGivesBackWhatItWasGiven) {
         EXPECT_FALSE(storage.ExistsAsync(path).result());
         EXPECT_THROW(storage.ReadTextAsync("").result(), ArgumentError);
     });
+}
+
+TEST_F(StorageTest, OnlyFoldersAreDeletedAsFolders) {
+    const std::string file = dataDir() + "/saves/entry";
+    for (FileStorage* storage : {&files, static_cast<FileStorage*>(&background)}) {
+        storage->WriteTextAsync(file, "x").result();
+        for (const std::string& path : {std::string(), file, dataDir() + "/missing"})
+            storage->DeleteDirectoryAsync(path).result();
+        EXPECT_TRUE(storage->ExistsAsync(file).result());
+    }
 }
 
 TEST_F(StorageTest, EntriesHaveTheirPlaceByFamilyAndType) {
