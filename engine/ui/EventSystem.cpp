@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 std::vector<Ref<EventSystemModule>> modules;
-Ref<GameObject> current;
+Ref<GameObject> current, pointedAt;
 bool navigatingNow = false, revealPending = false;
 
 template <class Call> void notify(GameObject* object, const char* what, Call call) {
@@ -49,6 +49,7 @@ void detail::selectBy(GameObject* object, const PointerEvent* event) {
     current = object; // also in place of one that is out of sight and would come back selected
     if (previous == object) return;
     revealPending = object && !event;
+    if (revealPending) navigatingNow = true;
     notify(previous, "onDeselect", [&](SelectHandler& handler) { handler.onDeselect(event); });
     if (current == object) notify(object, "onSelect", [&](SelectHandler& handler) { handler.onSelect(event); });
 }
@@ -58,12 +59,20 @@ Selectable* detail::selectedControl() {
     return object ? object->get<Selectable>() : nullptr;
 }
 
+bool detail::isLit(const Selectable& control) {
+    const Selectable *selected = selectedControl(), *pointed = pointedAt ? pointedAt->get<Selectable>() : nullptr;
+    if (selected && (navigatingNow || !pointed || !pointed->reacts())) return selected == &control;
+    return pointed == &control;
+}
+
+void detail::setPointedAt(GameObject* object) { pointedAt = object; }
+
 void detail::forgetSelection(const GameObject& object) {
     if (current == &object) current = nullptr;
 }
 
 void detail::clearSelection() {
-    current = nullptr;
+    current = pointedAt = nullptr;
     navigatingNow = revealPending = false;
 }
 

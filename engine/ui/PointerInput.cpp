@@ -169,6 +169,7 @@ void PointerInput::move() {
         if (Collider2D* collider = Physics2D::atScreen(position)) target_ = &collider->object();
     if (GameObject* over = handlerAt(target_); hovered_ != over) {
         const Ref<GameObject> entered = over, left = std::exchange(hovered_, entered);
+        detail::setPointedAt(over);
         send(left.get(), &PointerHandler::onPointerExit, "onPointerExit");
         if (hovered_ == entered) send(entered.get(), &PointerHandler::onPointerEnter, "onPointerEnter");
     }
@@ -190,7 +191,8 @@ void PointerInput::press() {
     dragging_ = false;
     const PointerEvent event{position_, delta_, pressed_};
     const Selectable* control = nearest<Selectable>(target_);
-    detail::selectBy(control ? &control->object() : nullptr, &event);
+    const bool canBeLeft = control && control->navigation.mode != Navigation::None; // by keys, once selected
+    detail::selectBy(canBeLeft ? &control->object() : nullptr, &event);
     send(pressed_.get(), &PointerHandler::onPointerDown, "onPointerDown");
 }
 

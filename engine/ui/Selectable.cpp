@@ -13,7 +13,8 @@ namespace engine {
 bool Selectable::reacts() const {
     if (!interactable_ || !activeAndEnabled()) return false;
     for (const Transform* at = &transform(); at; at = at->parent())
-        if (auto* group = at->object().get<CanvasGroup>(); group && !group->interactable) return false;
+        if (auto* group = at->object().get<CanvasGroup>(); group && (!group->interactable || group->alpha <= 0))
+            return false;
     return true;
 }
 
@@ -101,8 +102,6 @@ Selectable* Selectable::neighbour(Direction direction) const {
 
 // ---- Messages -----------------------------------------------------------------------------------------------------
 
-void Selectable::onPointerEnter(const PointerEvent&) { hovered_ = true; }
-void Selectable::onPointerExit(const PointerEvent&) { hovered_ = false; }
 void Selectable::onPointerDown(const PointerEvent&) {
     pressed_ = true;
     scrolling_ = false;
@@ -128,7 +127,7 @@ void Selectable::onEndDrag(const PointerEvent& event) {
 }
 
 void Selectable::onDisable() {
-    hovered_ = pressed_ = false;
+    pressed_ = false;
     if (!object().activeInHierarchy()) detail::forgetSelection(object());
 }
 
@@ -137,8 +136,8 @@ void Selectable::onDisable() {
 Ref<Sprite> Selectable::spriteOfState() const {
     if (!reacts()) return sprites.disabled;
     if (pressed_) return sprites.pressed;
-    if (isSelected()) return sprites.selected;
-    return hovered_ ? sprites.highlighted : Ref<Sprite>();
+    if (!detail::isLit(*this)) return {};
+    return isSelected() ? sprites.selected : sprites.highlighted;
 }
 
 void Selectable::update() {

@@ -26,7 +26,8 @@ struct SpriteState {
 
 enum class Direction { Left, Right, Up, Down };
 
-// A control. It reacts when it is enabled, interactable, and every canvas group above it is interactable.
+// A control. It reacts when it is enabled, interactable, and every canvas group above it is interactable
+// and to be seen.
 class Selectable : public Component, public PointerHandler, public SelectHandler {
   public:
     bool interactable() const { return interactable_; }
@@ -42,8 +43,6 @@ class Selectable : public Component, public PointerHandler, public SelectHandler
     virtual void submit() {}
     Selectable* neighbour(Direction direction) const;
 
-    void onPointerEnter(const PointerEvent&) override;
-    void onPointerExit(const PointerEvent&) override;
     void onPointerDown(const PointerEvent&) override;
     void onPointerUp(const PointerEvent&) override;
     void onBeginDrag(const PointerEvent&) override; // drags scroll the area it lies in
@@ -59,7 +58,7 @@ class Selectable : public Component, public PointerHandler, public SelectHandler
 
   private:
     Ref<Sprite> spriteOfState() const;
-    bool interactable_ = true, hovered_ = false, pressed_ = false, scrolling_ = false;
+    bool interactable_ = true, pressed_ = false, scrolling_ = false;
     Ref<Sprite> normal_, shown_;
     Ref<ScrollArea> scrolled_;
 

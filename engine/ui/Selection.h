@@ -10,10 +10,13 @@ namespace detail {
 
 void selectBy(GameObject* object, const PointerEvent* event); // null event: keyboard, pad or code
 Selectable* selectedControl();
+bool isLit(const Selectable& control);          // the one the player has moved to last, by pointer or otherwise
 void forgetSelection(const GameObject& object); // without a notice: it is leaving
 void clearSelection();
 
-// Whether the player is moving the selection with keys or a pad, so that the frame around it should show.
+void setPointedAt(GameObject* object); // what the pointer is on
+
+// Whether the selection was moved without the pointer since that has moved, so that the frame around it should show.
 void setNavigating(bool navigating);
 bool navigating();
 void revealSelection(); // scrolls to what was selected since, once everything has its place

@@ -132,6 +132,34 @@ TEST_F(ControlsTest, SpritesShowTheState) {
     expectShown(other, "with another picture given meanwhile");
 }
 
+TEST_F(ControlsTest, OneControlIsLitAtATime) {
+    write("art/x.png", "");
+    std::vector<std::unique_ptr<Sprite>> owned;
+    std::map<std::string, Image*> images;
+    for (float x : {100.0f, 300.0f, 500.0f}) {
+        auto& button = control(std::to_string(int(x)), {x, 100, 100, 100});
+        button.targetGraphic = *(images[button.object().name] = button.object().get<Image>());
+        for (Ref<Sprite>* sprite : {&button.sprites.highlighted, &button.sprites.selected})
+            *sprite = *owned.emplace_back(std::make_unique<Sprite>());
+    }
+    auto lit = [&] {
+        frames();
+        std::string names;
+        for (auto& [name, image] : images) names += image->sprite() ? name + " " : "";
+        return names;
+    };
+    pointAt({150, 150});
+    EXPECT_EQ(lit(), "100 ");
+    findByName("300")->get<Button>()->select();
+    EXPECT_EQ(lit(), "300 ") << "the pointer rests";
+    tap("keyboard/right");
+    EXPECT_EQ(lit(), "500 ");
+    pointAt({151, 150});
+    EXPECT_EQ(lit(), "100 ") << "the pointer moves";
+    pointAt({900, 900});
+    EXPECT_EQ(lit(), "500 ") << "on nothing";
+}
+
 struct ScrollTest : UiApp {
     void SetUp() override {
         UiApp::SetUp();

@@ -41,6 +41,17 @@ TEST_F(SelectionTest, WhatLeavesIsSelectedNoMore) {
     EXPECT_EQ(EventSystem::selected(), nullptr);
 }
 
+TEST_F(SelectionTest, WhatKeysCannotLeaveNeverHoldsTheSelection) {
+    Button &ornament = control("ornament", {100, 100, 100, 100}), &other = control("other", {300, 100, 100, 100});
+    ornament.navigation.mode = Navigation::None;
+    int clicks = 0;
+    ornament.onClick.on([&] { ++clicks; }).detach();
+    other.select();
+    click(ornament.object());
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(selectedName(), "");
+}
+
 TEST_F(SelectionTest, AControlReactsOnlyWhenEverythingAboveAllowsIt) {
     GameObject& panel = add("panel", {0, 0, 500, 500}, canvas);
     CanvasGroup& group = panel.add<CanvasGroup>();
@@ -59,6 +70,9 @@ TEST_F(SelectionTest, AControlReactsOnlyWhenEverythingAboveAllowsIt) {
     EXPECT_EQ(tryAll(), 0);
     EXPECT_EQ(selectedName(), "button"); // selected all the same
     group.interactable = true;
+    group.alpha = 0;
+    EXPECT_EQ(tryAll(), 0) << "out of sight";
+    group.alpha = 1;
     button.setInteractable(false);
     EXPECT_EQ(tryAll(), 0);
     button.click();

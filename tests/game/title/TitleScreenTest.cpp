@@ -1,4 +1,5 @@
 #include "game/title/TitleScreen.h"
+#include "engine/ui/EventSystem.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "tests/game/composition/GameFixture.h"
 
@@ -18,6 +19,29 @@ TEST_F(TitleScreenTest, FirstButtonOpensTheMenuOnce) {
     run(2);
     EXPECT_THAT(states, ElementsAre(AppStateId::TitleMenu));
     EXPECT_THAT(appState().GetEnabledMaps(), ElementsAre(InputMapId::Default, InputMapId::DefaultUI));
+}
+
+// The second click of a double click, on whatever the menu will show there.
+TEST_F(TitleScreenTest, MenuAnswersOnlyWhatThePlayerCanSee) {
+    reachTitle();
+    click(*findByName("Quit"));
+    for (int i = 0; i < 4; ++i) {
+        run(0.08f);
+        tap("mouse/left");
+    }
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::None);
+    EXPECT_FALSE(App::quitRequested());
+    run(0.2f);
+    click(*findByName("Quit"));
+    EXPECT_TRUE(App::quitRequested());
+}
+
+// The sign is pushed with the mouse only, which must not take the menu from the others.
+TEST_F(TitleScreenTest, KeysWorkAfterTheSignWasPushed) {
+    openMenu();
+    play("0 click Menu/Sign", 0.1f);
+    tap("keyboard/down");
+    EXPECT_EQ(EventSystem::selected(), findByName("New game"));
 }
 
 TEST_F(TitleScreenTest, MenuDoesNotOpenOnAScreenThatWasLeft) {
