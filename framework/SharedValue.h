@@ -13,10 +13,11 @@ template <class T> class SharedValue {
     void Clear() { value_.reset(); }
     const std::shared_ptr<T>& Value() const { return value_; }
     bool HasValue() const { return value_ != nullptr; }
-    bool Is(const T& other) const {
+    T* operator->() const { // throws when there is none
         if (!value_) throw engine::NullReference("the shared value is empty");
-        return value_.get() == &other;
+        return value_.get();
     }
+    bool Is(const T& other) const { return operator->() == &other; }
 
   private:
     std::shared_ptr<T> value_;

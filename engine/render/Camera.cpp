@@ -41,7 +41,7 @@ Vec3 Camera::screenToPlane(Vec2 screen, float z) const {
 }
 
 Lens::Lens(const Camera& camera)
-    : position_(camera.transform().position()), rotation_(camera.transform().rotation()), inverse_(rotation_.inverse()),
+    : position_(camera.transform().position() + camera.shake), rotation_(camera.transform().rotation()), inverse_(rotation_.inverse()),
       flat_(camera.orthographic) {
     const Rect area = camera.pixelRect();
     centre_ = area.center();

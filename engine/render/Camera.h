@@ -15,6 +15,7 @@ class Camera : public Component {
     float fieldOfView = 60;        // of the height, in degrees
     Rect viewport{0, 0, 1, 1};
     Color background{0, 0, 0, 1};
+    Vec2 shake; // shifts what is seen; the camera itself stays where it stands
 
     Rect pixelRect() const;
     Vec3 worldToScreen(Vec3 world) const; // logical pixels; z is the distance along the view

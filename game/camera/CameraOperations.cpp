@@ -8,7 +8,7 @@
 #include <algorithm>
 
 CameraPlace CameraFramingOperation::placeOfGroup() {
-    const CameraPlace place = camera_.Value()->ComputeGroupFraming();
+    const CameraPlace place = camera_->ComputeGroupFraming();
     if (place.Visitors == 0) framing_.Fire(false);
     return place;
 }
@@ -22,14 +22,16 @@ void CameraFocusOperation::AwaitCompletion() {
         if (visitor != visitors.end()) visitor->InFocus = true;
     }
 
-    Tween move = camera_.Value()->MoveCameraTo(placeOfGroup());
+    Tween move = camera_->MoveCameraTo(placeOfGroup());
     move.onDone([this] { Complete(); });
     Delayed.clear();
     Delayed += Subscription([move]() mutable { move.cancel(); });
 }
 
-void CameraPlacementOperation::OnExecute() { camera_.Value()->PlaceCamera(placeOfGroup()); }
+void CameraPlacementOperation::OnExecute() { camera_->PlaceCamera(placeOfGroup()); }
 
 void CameraResetOperation::OnExecute() {
-    camera_.Value()->PlaceCamera({0, GameConfig::instance().DefaultCameraFraming});
+    const Vec2 framing = GameConfig::instance().DefaultCameraFraming;
+    if (camera_.HasValue()) return camera_->PlaceCamera({0, framing}); // which also ends a move
+    Ref<Camera>(Camera::main())->transform().setPosition({0, framing.y, framing.x});
 }

@@ -23,7 +23,6 @@ void MainCameraPresenter::onScreenEntered(ScreenId screen) {
 
 Tween MainCameraPresenter::MoveCameraTo(CameraPlace place) {
     cancelMove();
-    View->CancelShake();
     GameObject& camera = View->object();
     const float seconds = GameConfig::instance().CameraMoveTime;
     move_ = {Tweens::moveZ(camera, place.Framing.x, seconds), Tweens::moveY(camera, place.Framing.y, seconds),
@@ -34,7 +33,6 @@ Tween MainCameraPresenter::MoveCameraTo(CameraPlace place) {
 
 void MainCameraPresenter::PlaceCamera(CameraPlace place) {
     cancelMove();
-    View->CancelShake();
     View->transform().setPosition({place.X, place.Framing.y, place.Framing.x});
 }
 

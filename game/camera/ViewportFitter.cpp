@@ -37,20 +37,13 @@ void ViewportFitter::Shake(float strength, float seconds) {
     shake_ = Tweens::value(object(), 0, 1, seconds);
     shake_
         .onStep([this, strength](float t) {
-            const Vec3 direction = Random::insideUnitSphere();
-            moveShake(direction * (std::sin(t * std::numbers::pi_v<float>) * strength));
+            const Vec2 direction = Random::insideUnitSphere().xy();
+            camera_->shake = direction * (std::sin(t * std::numbers::pi_v<float>) * strength);
         })
-        .onDone([this] { moveShake({}); });
+        .onDone([this] { camera_->shake = {}; });
 }
 
 void ViewportFitter::CancelShake() {
     shake_.cancel();
-    moveShake({});
-}
-
-// Other moves of the camera go on underneath.
-void ViewportFitter::moveShake(Vec3 to) {
-    to.z = 0;
-    transform().setLocalPosition(transform().localPosition() - shakeOffset_ + to);
-    shakeOffset_ = to;
+    camera_->shake = {};
 }

@@ -20,13 +20,11 @@ class ViewportFitter : public FrameworkBehaviour {
 
   private:
     void fit();
-    void moveShake(Vec3 to);
 
     Ref<Camera> camera_;
     float originalFieldOfView_ = 0;
     Vec2 fittedSize_;
     Tween shake_;
-    Vec3 shakeOffset_; // what the shake has added to where the camera stands
 };
 
 // Where the picture lies in a window of this size, in parts of it.

@@ -109,19 +109,38 @@ TEST_F(MainCameraTest, FocusMarksWhoIsThereAndWaitsForTheCamera) {
     expectNear(place(), {0, usual.y, usual.x}); // the move no longer pulls at it
 }
 
-TEST_F(MainCameraTest, ShakeEndsWhereTheCameraStands) {
+TEST_F(MainCameraTest, ShakesAndMovesLeaveEachOtherAlone) {
+    const Vec2 middle = Camera::main()->pixelRect().center();
+    auto seen = [&] { return Camera::main()->screenToPlane(middle).xy(); }; // in the middle of the picture
     presenter().PlaceCamera({1, {-8, 2}});
     the<sig::CameraShakeSignal>().Fire(0.5f, 1);
+    run(0.4f);
+    the<sig::CameraShakeSignal>().Fire(0.5f, GameConfig::instance().CameraMoveTime + 0.5f); // in the first one's middle
+    presenter().MoveCameraTo({3, {-6, 1}});
+    run(GameConfig::instance().CameraMoveTime + 0.1f);
     float farthest = 0;
-    for (int i = 0; i < 30; ++i) {
+    for (int i = 0; i < 6; ++i) {
         frames();
-        farthest = std::max(farthest, (place() - Vec3{1, 2, -8}).length());
+        farthest = std::max(farthest, (seen() - Vec2{3, 1}).length());
     }
-    EXPECT_GT(farthest, 0.05f);
+    EXPECT_GT(farthest, 0.02f) << "still shaking";
     EXPECT_LE(farthest, 0.5f);
-    the<sig::CameraShakeSignal>().Fire(0.5f, 1); // a second one in the middle of the first
-    run(1.1f);
-    expectNear(place(), {1, 2, -8});
+    run(1);
+    expectNear(place(), {3, 1, -6});
+    expectNear2(seen(), {3, 1});
+}
+
+TEST_F(MainCameraTest, OperationsSayThatNoCameraIsThere) {
+    seat("bram", -1, 0);
+    sig::FramingSignal framing;
+    SharedValue<MainCameraPresenter> none;
+    CameraFocusOperation focus(none, present(), framing, the<ISaveService>());
+    focus.FocusIds = {"bram"};
+    EXPECT_THROW(focus.Execute(), NullReference);
+    EXPECT_THROW(CameraPlacementOperation(none, framing).Execute(), NullReference);
+    CameraResetOperation(none).Execute(); // needs no presenter
+    const Vec2 usual = GameConfig::instance().DefaultCameraFraming;
+    expectNear(place(), {0, usual.y, usual.x});
 }
 
 TEST_F(MainCameraTest, OnlyTitleAndInnHaveDepth) {
