@@ -21,6 +21,8 @@ struct Vec2 {
 
 struct Vec2i {
     int x = 0, y = 0;
+    constexpr Vec2i operator+(Vec2i o) const { return {x + o.x, y + o.y}; }
+    constexpr Vec2i operator-(Vec2i o) const { return {x - o.x, y - o.y}; }
     constexpr auto operator<=>(const Vec2i&) const = default;
 };
 

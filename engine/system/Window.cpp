@@ -17,7 +17,7 @@ namespace {
 struct State {
     SDL_Window* window = nullptr;
     WindowMode mode = WindowMode::Windowed;
-    Vec2i windowedSize{1920, 1080}; // to return to from a full screen
+    Vec2i windowedSize{1920, 1080}, windowedPlace; // to return to from a full screen; the place is the frame's
     bool vSync = true, visible = true;
     bool lasting = true; // to be remembered
 };
@@ -43,10 +43,17 @@ int indexOf(const DisplayInfo& display) {
     return found == all.end() ? 0 : int(found - all.begin());
 }
 
+Vec2i frameSize() { // of what the window manager adds at the left and the top; it is told some time after opening
+    Vec2i size;
+    SDL_GetWindowBordersSize(state().window, &size.y, &size.x, nullptr, nullptr);
+    return size;
+}
+
 void remember() {
     if (!state().lasting) return;
     const DisplayInfo display = Window::display();
-    const Vec2i at = Window::position(), size = state().windowedSize, full = Window::size();
+    const Vec2i at = state().windowedPlace - Vec2i{display.x, display.y}, size = state().windowedSize,
+                full = Window::size();
     const Json memory{{"mode", int(state().mode)},
                       {"size", {size.x, size.y}},
                       {"fullSize", {full.x, full.y}},
@@ -57,8 +64,12 @@ void remember() {
     Prefs::save();
 }
 
+bool isFullScreen() { return SDL_GetWindowFlags(state().window) & SDL_WINDOW_FULLSCREEN; }
+
 void applyMode(Vec2i size, WindowMode mode) {
     SDL_Window* window = state().window;
+    if (state().mode == WindowMode::Borderless && !isFullScreen()) // the window manager's, which only it could undo
+        SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
     state().mode = mode;
     if (mode == WindowMode::Exclusive) {
         const SDL_DisplayMode wanted{.format = 0, .w = size.x, .h = size.y, .refresh_rate = 0, .driverdata = nullptr};
@@ -104,7 +115,9 @@ bool placeAsRemembered() {
         const bool onMonitor = there && position.x < display.width - 50 && position.y < display.height - 50 &&
                                position.x > 50 - size.x && position.y > -50;
         const Vec2i at = onMonitor ? position : centred;
-        SDL_SetWindowPosition(state().window, display.x + at.x, display.y + at.y);
+        state().windowedPlace = Vec2i{display.x, display.y} + at;
+        const Vec2i inside = state().windowedPlace + frameSize();
+        SDL_SetWindowPosition(state().window, inside.x, inside.y);
         applyMode(WindowMode(mode) == WindowMode::Exclusive ? fullSize : size, WindowMode(mode));
         return true;
     } catch (const Json::exception&) {
@@ -113,40 +126,44 @@ bool placeAsRemembered() {
     }
 }
 
+bool isMinimized() { return SDL_GetWindowFlags(state().window) & SDL_WINDOW_MINIMIZED; }
+
 void followSize() {
-    int width = 0, height = 0;
-    SDL_GetWindowSize(state().window, &width, &height);
-    if (SDL_GetWindowFlags(state().window) & SDL_WINDOW_MINIMIZED) return;
-    detail::setScreenSize({width, height});
-    if (state().mode == WindowMode::Windowed) state().windowedSize = detail::screenPixels();
+    Vec2i size;
+    SDL_GetWindowSize(state().window, &size.x, &size.y);
+    if (!isMinimized()) detail::setScreenSize(size);
+}
+
+// The player may have moved, resized or enlarged it by the window manager's means, full screen included.
+void followWindow() {
+    State& now = state();
+    followSize();
+    if (isMinimized() || isFullScreen()) return;
+    const DisplayInfo display = Window::display();
+    const bool fills = Window::size() == Vec2i{display.width, display.height} && Window::position() == Vec2i{};
+    now.mode = SDL_GetWindowFlags(now.window) & SDL_WINDOW_MAXIMIZED ? WindowMode::Maximized
+               : fills                                               ? WindowMode::Borderless
+                                                                     : WindowMode::Windowed;
+    if (now.mode != WindowMode::Windowed) return;
+    now.windowedSize = Window::size();
+    SDL_GetWindowPosition(now.window, &now.windowedPlace.x, &now.windowedPlace.y);
+    now.windowedPlace = now.windowedPlace - frameSize();
 }
 
 void handleWindowEvent(const SDL_WindowEvent& event) {
     State& now = state();
-    const bool fullScreen = now.mode == WindowMode::Exclusive || now.mode == WindowMode::Borderless;
     switch (event.event) {
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
         now.visible = false;
         break;
     case SDL_WINDOWEVENT_MAXIMIZED:
-        if (!fullScreen) now.mode = WindowMode::Maximized;
-        now.visible = true;
-        followSize();
-        break;
     case SDL_WINDOWEVENT_RESTORED:
-        if (!fullScreen) now.mode = WindowMode::Windowed;
-        now.visible = true;
-        followSize();
-        break;
     case SDL_WINDOWEVENT_SHOWN:
         now.visible = true;
         break;
     case SDL_WINDOWEVENT_EXPOSED:
         detail::redrawAll();
-        break;
-    case SDL_WINDOWEVENT_SIZE_CHANGED:
-        followSize();
         break;
     default:
         break;
@@ -253,6 +270,7 @@ void openHeadless(Vec2i size) {
 void closeWindow() {
     closeTarget();
     if (!state().window) return;
+    followWindow();
     remember();
     SDL_DestroyWindow(state().window);
     state().window = nullptr;
@@ -262,14 +280,18 @@ void closeWindow() {
 void pumpEvents() {
     if (!state().window) return;
     SDL_Event event;
+    bool changed = false;
     while (SDL_PollEvent(&event)) {
-        if (event.type == SDL_QUIT)
+        if (event.type == SDL_QUIT) {
             App::quit();
-        else if (event.type == SDL_WINDOWEVENT)
+        } else if (event.type == SDL_WINDOWEVENT) {
             handleWindowEvent(event.window);
-        else
+            changed = true;
+        } else {
             handleInputEvent(event);
+        }
     }
+    if (changed) followWindow(); // once all is told: size and state come one after the other
 }
 
 SDL_Window* window() { return state().window; }
