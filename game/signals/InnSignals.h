@@ -1,10 +1,48 @@
 #pragma once
 
+#include "engine/core/Math.h"
+#include "engine/records/FixedString.h"
+#include "engine/records/OrderedMap.h"
 #include "framework/Signal.h"
 
-// The inn's room; each visit has signals of its own.
+#include <string>
+
+// Where a character who has come in is to appear.
+struct CharacterSpawnSettings {
+    std::string CharacterId;
+    Vec3 SlotPosition, EntryPoint;
+    bool AtOnce = false; // was there before the screen opened: no entrance
+};
+
+// The inn's room. Each visit has signals of its own, except for those of the last group, which the whole game shares.
 namespace sig {
 
+struct SlotAssignedSignal : Signal<CharacterSpawnSettings> {};
+struct PresenceSignal : Signal<std::string, bool> {}; // this character is to be seen, or not
+struct LeftSignal : Signal<std::string> {};           // has gone
+struct RestoreServedSignal : EventSignal {};          // glasses that already stood there
+struct ServeSignal : EventSignal {};                  // the drink just mixed
+struct ServingFinishedSignal : EventSignal {};
+struct IndicatorCheckSignal : EventSignal {};
 struct FramingSignal : Signal<bool> {}; // false: the camera frames nobody in particular
+
+struct SpriteReady : Signal<bool> {};
+struct SpriteShown : EventSignal {};
+struct SpriteClicked : EventSignal {};
+struct NoticeFinished : EventSignal {};
+struct ActedSignal : EventSignal {}; // somebody or something in the room has moved
+
+struct InputRestoreSignal : EventSignal {};
+struct InputUnblockSignal : EventSignal {};
+struct InputReblockSignal : EventSignal {};
+
+struct SlotRequestSignal : Signal<std::string, bool> {}; // a seat for this character; true: at once
+struct FlagsRestoreSignal : Signal<std::string, OrderedMap<FixedString32, bool>> {};
+struct ServedItemClearSignal : Signal<std::string> {}; // takes this character's glass away
+struct BoardRequested : EventSignal {};
+struct ShowBookPageSignal : Signal<std::string> {};
+struct ShowSpriteSignal : Signal<std::string, bool> {}; // a thing in the room; true: at once
+struct HideSpriteSignal : Signal<std::string, bool> {};
+struct ActivateSpriteSignal : Signal<std::string, bool> {};
 
 }

@@ -12,13 +12,29 @@ namespace sig {
 struct FlowRequested : Signal<FlowRequest> {};
 struct NewGameStarted : EventSignal {}; // a new-game button was pressed; the story itself starts with the next
 struct NewStoryRequested : EventSignal {};
+struct EnterStoryRequested : EventSignal {}; // of a game that was just loaded
+struct ClosePickerRequested : EventSignal {};
+struct OpenForSaving : EventSignal {};
 struct OpenForLoading : EventSignal {};
 struct OpenMenuRequested : EventSignal {};
+struct MenuOpened : EventSignal {};
 struct MainMenuOpenRequested : EventSignal {};
+struct MainMenuClosed : EventSignal {};
+struct SystemMenuOpenRequested : EventSignal {};
+
+struct ConfirmRequested : Signal<std::string, int> {}; // question, seconds until it counts as declined
+struct ConfirmAnswered : Signal<bool> {};
 
 struct PromptStyleSignal : Signal<int> {}; // the setting InputOption has this new value
 struct LanguageChanged : EventSignal {};
+struct TextSizeChanged : Signal<int> {};
+struct DecorationChangedSignal : EventSignal {}; // of the speech popups
+struct SkipButtonVisibilityChanged : Signal<bool> {};
+struct SkipSeenLinesOnlyOn : EventSignal {};
+struct SkipSeenLinesOnlyOff : EventSignal {};
+
 struct HintKeySignal : Signal<std::string> {}; // which control hints to show
+struct RefreshHintsSignal : EventSignal {};
 
 struct AchievementSignal : Signal<AchievementId> {};
 

@@ -1,14 +1,37 @@
 #pragma once
 
 #include "framework/Signal.h"
+#include "game/config/GameEnums.h"
 
-// The mixing table; each visit has signals of its own, except the order's, which belong to the whole game.
+#include <string>
+
+// The mixing table. Each visit has signals of its own, except for the order's, which belong to the whole game.
 namespace sig {
 
-struct OrderAdvanceSignal : EventSignal {};        // turns the order cards
+struct OrderAdvanceSignal : EventSignal {}; // turns the order cards
+
+struct ActionButtonPressedSignal : EventSignal {};
+struct ServeGlassSignal : EventSignal {};  // the drink is what the guest wants
+struct GlassServedSignal : EventSignal {}; // it has left the table
+struct ReactionRequestSignal : EventSignal {};
+struct ReactionChosenSignal : Signal<int> {};
+struct DrinkLineSignal : Signal<std::string, bool> {}; // what is said of the drink in the glass; true: a special one
+struct RecipeMatchedSignal : EventSignal {};
+struct NoRecipeMatchedSignal : EventSignal {};
+
+struct IngredientHoveredSignal : Signal<IngredientCategory> {};
+struct IngredientHoverEndedSignal : EventSignal {};
+struct MixingItemHoveredSignal : Signal<std::string> {};
+struct MixingItemHoverEndedSignal : EventSignal {};
+struct ItemTakenSignal : EventSignal {};
+struct ItemReleasedSignal : EventSignal {};
 struct BlockActionButtonSignal : EventSignal {};   // something is carried
 struct UnblockActionButtonSignal : EventSignal {}; // it was put down
 struct PropOpenedSignal : EventSignal {};
 struct PropResetSignal : EventSignal {};
+
+struct TutorialOpenRequested : EventSignal {};
+struct TutorialShowRequested : EventSignal {};
+struct TutorialCloseRequested : EventSignal {};
 
 }
