@@ -5,6 +5,8 @@
 #include "game/signals/InnSignals.h"
 #include "tests/game/composition/GameFixture.h"
 
+#include <utility>
+
 namespace {
 
 struct Guest : ISceneCharacter {
@@ -144,8 +146,8 @@ TEST_F(MainCameraTest, OperationsSayThatNoCameraIsThere) {
 }
 
 TEST_F(MainCameraTest, OnlyTitleAndInnHaveDepth) {
-    const float usual = Camera::main()->fieldOfView;
-    EXPECT_EQ(usual, GameConfig::instance().FirstScreenFieldOfView);
+    float& titleView = GameConfig::instance().FirstScreenFieldOfView;
+    const float usual = std::exchange(titleView, 75);
     struct Case {
         ScreenId screen;
         bool isFlat, hasTitleView;
@@ -161,8 +163,9 @@ TEST_F(MainCameraTest, OnlyTitleAndInnHaveDepth) {
                                Case{ScreenId::Title, false, true}}) {
         entered.Fire(change.screen);
         EXPECT_EQ(Camera::main()->orthographic, change.isFlat) << int(change.screen);
-        EXPECT_EQ(Camera::main()->fieldOfView == usual, change.hasTitleView) << int(change.screen);
+        EXPECT_EQ(Camera::main()->fieldOfView, change.hasTitleView ? 75 : usual) << int(change.screen);
     }
+    titleView = usual;
     current.Clear();
     camera->Dispose();
 }
