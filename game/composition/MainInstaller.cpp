@@ -12,11 +12,15 @@
 #include "game/composition/SceneOperations.h"
 #include "game/composition/StartupOperations.h"
 #include "game/composition/States.h"
+#include "game/dialogue/records/RecordProviders.h"
+#include "game/dialogue/records/RecordServices.h"
 #include "game/dialogue_db/StoryDatabase.h"
+#include "game/inn/CharacterRecordService.h"
 #include "game/input/InputDeviceManager.h"
 #include "game/input/InputMapSteps.h"
 #include "game/input/LoadInputIconDatabaseStep.h"
 #include "game/input/PromptIcon.h"
+#include "game/journal/SortedArticyCollection.h"
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
 #include "game/menus/InputModeVisibility.h"
@@ -55,8 +59,21 @@ void MainInstaller::bindServices() {
 
     Bind<IAudioEventTracker, AudioEventTracker>().single();
     Bind<IAudioService, AudioService>().single();
+    Bind<IRumorRecordService, RumorRecordService>().single();
+    Bind<ISortedArticyCollection, SortedArticyCollection>().single();
+    Bind<IIngredientService, IngredientService>().single();
+    Bind<IKeyedTextRecordService, KeyedTextRecordService>().single();
+    Bind<IDrinkRecipeService, DrinkRecipeService>().single();
+    Bind<ICollectionItemService, NamedValueRecordService>().single();
+    Bind<IMixingItemService, MixingItemService>().single();
+    Bind<IArticyObjectRecordService, ArticyObjectRecordService>().single();
+
     Bind<IAudioParameterModel, AudioParameterModel>().single();
     Bind<IAppStateService, InputDeviceManager>().single();
+    Bind<IRecipeBook, DrinkRecipeProvider>().single();
+    Bind<IArticyRecordService, ArticyRecordService>().single();
+    Bind<IKeyedTextProvider, KeyedTextProvider>().single();
+    Bind<ICharacterRecordService, CharacterRecordService>().single();
     Bind<IAchievementService, SteamAchievementService>().single();
 
     BindSingle<SharedValue<MainCameraPresenter>, SharedList<ISceneCharacter>, SharedValue<TimedCaption>>();

@@ -44,6 +44,8 @@ T read(engine::OrderedMap<SettingKey, T>& values, SettingKey key, const DefaultO
 
 }
 
+int32_t SettingsStore::DatabaseLanguage() { return GameConfig::instance().LanguageAt(Language()).DatabaseLanguage; }
+
 int32_t SettingsStore::GetInt(SettingKey key) {
     if (key == SettingKey::LanguageIndex && !IntValues.contains(key))
         SetLanguage(GameConfig::instance().SystemLanguageIndex());

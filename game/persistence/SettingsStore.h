@@ -40,6 +40,7 @@ struct SettingsStore {
 
     // May lie outside the list of languages: read entries through GameConfig::LanguageAt.
     int32_t Language() { return GetInt(SettingKey::LanguageIndex); }
+    int32_t DatabaseLanguage(); // column of the story's text tables
     void SetLanguage(int32_t index) { SetInt(SettingKey::LanguageIndex, index); }
 
     static constexpr std::string_view kStoredName = "SettingsStore";

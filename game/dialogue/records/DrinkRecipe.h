@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/dialogue/records/IRecordList.h"
+#include "game/dialogue/records/TasteProfile.h"
+
+#include <vector>
+
+namespace db {
+class TemplateObject24;
+}
+
+struct DrinkRecipe {
+    uint64_t Id = 0;
+    std::string CatalogueKey;
+    std::string NameKey, DescriptionKey;
+    std::string Name, Description;
+    TasteProfile Profile{}; // what a drink must taste of
+    bool IsUnlocked = false, IsViewed = false;
+    bool UnlockedByDefault = false, UnlockedByDefaultInMode1 = false;
+    bool SpecialLineAllowed = false; // sometimes, when it is mixed
+    int32_t TextVariant = 0;         // 0: may enter the list of discovered drinks
+
+    bool MatchesObject(const db::TemplateObject24& recipe) const; // by its taste alone
+};
+
+// Every recipe. IRecipeBook knows which the player has, and their names.
+class IDrinkRecipeService : public IRecordList<DrinkRecipe> {};
+
+// The recipes as the player knows them. Every list has the state of the running game and texts in the current language.
+class IRecipeBook {
+  public:
+    using Record = DrinkRecipe;
+    virtual ~IRecipeBook() = default;
+    // In the story's order, or the latest first; those the player had from the start come last then.
+    virtual std::vector<DrinkRecipe*> GetUnlocked(bool latestFirst) = 0;
+    virtual std::vector<DrinkRecipe*> GetLocked() = 0;
+    virtual void MarkViewed(uint64_t recipeId) = 0; // only what was unlocked during the game
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/config/GameEnums.h"
+#include "game/dialogue/records/IRecordList.h"
+
+// What can be poured.
+struct IngredientRecord {
+    IngredientCategory Category{};
+    std::string NameKey, DescriptionKey;
+    std::string Name, Description;
+    int32_t NumericValue = 0; // its place in lists
+    int32_t TextVariant = 0;
+};
+
+class IIngredientService : public IRecordList<IngredientRecord> {};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/config/GameEnums.h"
+#include "game/dialogue/records/IRecordList.h"
+#include "game/dialogue/records/TasteProfile.h"
+
+#include <string_view>
+#include <vector>
+
+// What can stand under a drink.
+struct MixingItemRecord {
+    uint64_t Id = 0;
+    std::string ItemKey;
+    std::string NameKey, DescriptionKey;
+    std::string Name, Description;
+    TasteProfile Profile{}; // what it adds to the drink
+    ::ItemKind ItemKind{};
+    bool IsUnlocked = false, IsViewed = false;
+    bool UnlockedByDefaultInMode1 = false;
+    int32_t TextVariant = 0;
+};
+
+// Every mixing item. IArticyRecordService knows which the player has, and their names.
+class IMixingItemService : public IRecordList<MixingItemRecord> {};
+
+// The mixing items as the player knows them, like IRecipeBook.
+class IArticyRecordService {
+  public:
+    using Record = MixingItemRecord;
+    virtual ~IArticyRecordService() = default;
+    virtual std::vector<MixingItemRecord*> GetUnlocked(bool latestFirst) = 0;
+    virtual std::vector<MixingItemRecord*> GetLocked() = 0;
+    virtual void MarkViewed(uint64_t itemId) = 0;
+    virtual MixingItemRecord* GetByKey(std::string_view itemKey) = 0; // null when there is none
+    virtual std::span<MixingItemRecord> GetAll() = 0;
+};

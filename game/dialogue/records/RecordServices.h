@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/dialogue/records/ArticyObjectRecord.h"
+#include "game/dialogue/records/CollectionItemRecord.h"
+#include "game/dialogue/records/DrinkRecipe.h"
+#include "game/dialogue/records/IngredientRecord.h"
+#include "game/dialogue/records/KeyedTextRecord.h"
+#include "game/dialogue/records/MixingItemRecord.h"
+#include "game/dialogue/records/RumorGroupRecord.h"
+
+#include <set>
+
+// Each reads the story when it is made.
+template <class TInterface> class RecordList : public TInterface {
+  public:
+    using typename TInterface::Record;
+    std::span<Record> GetAll() override { return records_; }
+
+  protected:
+    explicit RecordList(std::vector<Record> records) : records_(std::move(records)) {}
+    std::vector<Record> records_;
+};
+
+struct RumorRecordService : RecordList<IRumorRecordService> {
+    RumorRecordService();
+    RumorGroupRecord* GetById(uint64_t groupId) override;
+    RumorPiece* GetPiece(uint64_t pieceId) override;
+};
+struct IngredientService : RecordList<IIngredientService> {
+    IngredientService();
+};
+struct KeyedTextRecordService : RecordList<IKeyedTextRecordService> {
+    KeyedTextRecordService();
+};
+struct DrinkRecipeService : RecordList<IDrinkRecipeService> {
+    DrinkRecipeService();
+};
+struct NamedValueRecordService : RecordList<ICollectionItemService> {
+    NamedValueRecordService();
+};
+struct MixingItemService : RecordList<IMixingItemService> {
+    MixingItemService();
+};
+class ArticyObjectRecordService : public RecordList<IArticyObjectRecordService> {
+  public:
+    ArticyObjectRecordService();
+    bool ContainsMarkedKey(std::string_view objectKey) const override { return markedKeys_.contains(objectKey); }
+
+  private:
+    std::set<std::string, std::less<>> markedKeys_;
+};

@@ -1,0 +1,36 @@
+#include "game/inn/CharacterRecordService.h"
+
+#include "game/dialogue/texts/IDisplayNameService.h"
+#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/persistence/ISaveService.h"
+
+#include <algorithm>
+
+std::span<ArticyObjectRecord> CharacterRecordService::GetCharacters() {
+    const int column = saves_.Settings().DatabaseLanguage();
+    const std::vector<IdListEntry>& entries = saves_.GameState().CharacterEntries;
+    for (ArticyObjectRecord& character : records_.GetAll()) {
+        const auto entry =
+            std::ranges::find(entries, engine::FixedString64(character.ObjectKey), &IdListEntry::CharacterId);
+        character.IsMet = entry != entries.end();
+        // The records outlast the game: what another one was told must not stay.
+        character.KnownFlags = character.IsMet ? entry->KnownFlags : ObjectFlags::None;
+
+        const NamePair names = names_.GetCurrentNamePair(character.ObjectKey);
+        character.Name = names.First;
+        character.TextA = names.Second;
+
+        const auto textOf = [&](const std::string& key) {
+            return texts_.GetCharacterText(key, column, character.TextVariant);
+        };
+        character.TextB = textOf(character.TextKeyB);
+        character.TextC = textOf(character.TextKeyC);
+        character.TextD = textOf(character.TextKeyD);
+        character.TextE = textOf(character.TextKeyE);
+        character.TextF = textOf(character.TextKeyF);
+        character.TextG = textOf(character.TextKeyG);
+        character.TextH = textOf(character.TextKeyH);
+        for (NumberedTextEntry& saying : character.NumberedTexts) saying.Text = textOf(saying.Key);
+    }
+    return records_.GetAll();
+}
