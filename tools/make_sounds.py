@@ -137,7 +137,7 @@ MELODY = [  # one list per bar of (beat, note); silence belongs to it
 ]
 
 
-@sound(-9, "reverb 45 60 80 100 20 -3 lowpass 5200", loop=True)
+@sound(-6.5, "reverb 45 60 80 100 20 -3 lowpass 5200", loop=True)
 def title_music():
     beat = 0.84
     out = silence(len(BARS) * 3 * beat)
@@ -192,24 +192,30 @@ def tap(pitch, seconds=0.12, hardness=0.2, seed=3):
     return body
 
 
-@sound(-20, "lowpass 3000")
+def knuckle(pitch, seconds=0.12):
+    """A small hollow block: it rings above the music and the fire, where a quiet touch is still heard."""
+    return struck([(pitch * 0.5, 0.35, 0.03), (pitch, 1, 0.03), (pitch * 1.72, 0.4, 0.014), (pitch * 2.9, 0.2, 0.006)], seconds, 0.0015)
+
+
+@sound(-12, "lowpass 6000")
 def button_hover():
-    return tap(620, 0.08, 0.08)
+    return knuckle(1900, 0.09)
 
 
-@sound(-12, "lowpass 4500")
+@sound(-6.5, "lowpass 6000")
 def click():
     out = silence(0.2)
-    mix(out, tap(330, 0.15, 0.4))
-    mix(out, tap(500, 0.1, 0.2, 5), 0.035, 0.35)
+    mix(out, knuckle(1560, 0.18))
+    mix(out, tap(330, 0.15, 0.4), 0, 0.5)
     return out
 
 
-@sound(-13, "lowpass 3500")
+@sound(-7, "lowpass 5000")
 def back():
     out = silence(0.24)
-    mix(out, tap(350, 0.12, 0.3), 0, 0.7)
-    mix(out, tap(235, 0.15, 0.3, 6), 0.06)
+    mix(out, knuckle(1700, 0.12), 0, 0.6)
+    mix(out, knuckle(1300, 0.16), 0.06)
+    mix(out, tap(235, 0.15, 0.3, 6), 0.06, 0.5)
     return out
 
 
@@ -269,7 +275,7 @@ def paper_put():
 
 # ------------------------------------------------------------------ glass and liquid
 
-@sound(-13, "pad 0 0.3 reverb 20 50 30")
+@sound(-8, "pad 0 0.3 reverb 20 50 30")
 def glass_clink():
     out = silence(1.0)
     mix(out, struck([(2210, 1, 0.16), (3480, 0.45, 0.1), (5120, 0.25, 0.05), (1180, 0.2, 0.05)], 0.9, 0.001))
@@ -300,7 +306,7 @@ def bell(note, seconds=2.2):
     return struck([(tone, 1, 0.5), (tone * 2.01, 0.3, 0.28), (tone * 3.02, 0.12, 0.12), (tone * 5.2, 0.05, 0.05)], seconds, 0.003)
 
 
-@sound(-14, "pad 0 0.5 reverb 40 50 60")
+@sound(-9, "pad 0 0.5 reverb 40 50 60")
 def notice():
     out = silence(2.4)
     mix(out, bell(77), 0, 0.8)
@@ -308,7 +314,7 @@ def notice():
     return out
 
 
-@sound(-10, "pad 0 0.8 reverb 45 50 70 lowpass 6000")
+@sound(-6.5, "pad 0 0.8 reverb 45 50 70 lowpass 6000")
 def title_start():
     out = silence(3.0)
     for at, note, gain in ((0, 53, 0.6), (0.05, 60, 0.4), (0.16, 65, 0.5), (0.3, 69, 0.45), (0.46, 72, 0.4)):
