@@ -66,6 +66,12 @@ const Label::Glyphs& Label::glyphs() const {
 
 Vec2 Label::measured() const { return glyphs().placed.size; }
 
+bool Label::fits() const {
+    const detail::PlacedText& placed = glyphs().placed;
+    const Vec2 room = rect().size();
+    return !placed.tornWord && placed.size.x <= room.x + 0.5f && placed.size.y <= room.y + 0.5f;
+}
+
 namespace {
 
 // Where the label's own pixels lie on the screen.

@@ -25,6 +25,7 @@ class Label : public Graphic {
     void showCaret(int at, Color color); // before that character; -1: none
     void rebuild();                      // lays the text out again in the same call
     Vec2 measured() const;               // follows text, size and width at once
+    bool fits() const;                   // within its rectangle, and no word is torn for it
     void paint(Painter& painter, Color tint) override;
 
   protected:

@@ -28,6 +28,7 @@ bool mayBreakBetween(char32_t before, char32_t after) {
 struct Line {
     size_t begin, end;
     float width; // without the spaces at its end
+    bool tornWord = false;
 };
 
 // Places the letters of one line after each other from x = 0; gives the index behind its last one.
@@ -56,7 +57,7 @@ class LineBreaker {
             x += letter.width;
             if (isSpace(letter.glyph.code)) continue;
             if (x > width_ + 0.01f && i > begin)
-                return breakAt > begin ? Line{begin, breakAt, inkAtBreak} : Line{begin, i, ink};
+                return breakAt > begin ? Line{begin, breakAt, inkAtBreak} : Line{begin, i, ink, true};
             ink = x;
         }
         return {begin, letters_.size(), ink};
@@ -87,7 +88,10 @@ PlacedText layOut(const StyledText& text, float fontSize, bool bold, float width
     if (!placed.letters.empty() && placed.letters.back().glyph.code == '\n')
         lines.push_back({placed.letters.size(), placed.letters.size(), 0});
 
-    for (const Line& line : lines) placed.size.x = std::max(placed.size.x, line.width);
+    for (const Line& line : lines) {
+        placed.size.x = std::max(placed.size.x, line.width);
+        placed.tornWord |= line.tornWord;
+    }
     for (const Line& line : lines) {
         float tallest = line.begin == line.end ? 1 : 0;
         for (size_t i = line.begin; i < line.end; ++i) tallest = std::max(tallest, placed.letters[i].style.size);

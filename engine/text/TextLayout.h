@@ -16,6 +16,7 @@ struct PlacedText {
     std::vector<PlacedLetter> letters; // as many as the text has; those without a picture too
     Vec2 size;
     float lineHeight = 0;
+    bool tornWord = false; // one was wider than the area
 };
 // Breaks lines at spaces and between ideographs; a word wider than the area anywhere. Width 0 or less: never.
 PlacedText layOut(const StyledText& text, float fontSize, bool bold, float width, Align align);

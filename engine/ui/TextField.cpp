@@ -129,20 +129,27 @@ void TextField::update() {
     show();
 }
 
-// What does not fit is left out at the far side of the caret.
+// What does not fit is left out: first before the caret, then behind it.
 void TextField::show() {
     if (placeholder) placeholder->setEnabled(text_.empty() && !editing_);
     if (!label) return;
     label->markup = label->wrap = false;
     size_t start = 0;
-    label->setText(text_);
-    if (editing_ && label->object().rect()) {
-        const float room = label->rect().size().x;
-        for (label->setText(text_.substr(0, caret_)); start < caret_ && label->measured().x > room;) {
-            start = behind(text_, start);
-            label->setText(text_.substr(start, caret_ - start));
-        }
-        label->setText(text_.substr(start));
+    const float room = label->rect().size().x;
+    auto fits = [&](size_t end) {
+        label->setText(text_.substr(start, end - start));
+        return label->measured().x <= room;
+    };
+    const size_t caret = editing_ ? caret_ : 0;
+    while (start < caret && !fits(caret)) start = behind(text_, start);
+    if (!fits(text_.size())) {
+        size_t least = caret, most = text_.size() - 1;
+        while (least < most)
+            if (const size_t middle = (least + most + 1) / 2; fits(cutUtf8(text_, middle).size()))
+                least = middle;
+            else
+                most = middle - 1;
+        fits(cutUtf8(text_, least).size());
     }
     const bool lit = editing_ && int((Time::time() - editedAt_) / kBlink) % 2 == 0;
     label->showCaret(lit ? int(toUtf32(std::string_view(text_).substr(start, caret_ - start)).size()) : -1, caretColor);

@@ -99,6 +99,26 @@ TEST_F(ControlsTest, TextIsTypedKeptAndTakenBack) {
     EXPECT_EQ(ended, "[Zoooo]");
 }
 
+TEST_F(ControlsTest, ALongTextStaysWithinItsField) {
+    auto& field = control<TextField>("name", {100, 100, 300, 50});
+    Label& label = add("text", {110, 100, 280, 50}, &field.object()).add<Label>();
+    field.label = label;
+    const std::string text = "Überaus lange Namen füllen mehr als ein Feld";
+    auto shows = [&](std::string_view part, const char* when) {
+        frames();
+        EXPECT_LE(label.measured().x, 280) << when;
+        EXPECT_NE(label.text().find(part), std::string::npos) << when << ": " << label.text();
+    };
+    field.setText(text);
+    shows("Überaus lange", "at rest");
+    click(field.object());
+    shows("ein Feld", "with the caret at its end");
+    tap("keyboard/home");
+    shows("Überaus lange", "with the caret at its start");
+    tap("keyboard/enter");
+    shows("Überaus lange", "after that");
+}
+
 TEST_F(ControlsTest, SpritesShowTheState) {
     write("art/x.png", "");
     auto& button = control("button", {100, 100, 100, 100});
