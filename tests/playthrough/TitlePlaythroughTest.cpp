@@ -39,23 +39,26 @@ INSTANTIATE_TEST_SUITE_P(By, TitlePlaythroughTest, testing::Values("mouse", "key
 
 // A row of pictures beside the menu says what to press on the device in the player's hands.
 TEST_F(TitleTest, PromptsFollowTheDevice) {
-    auto shown = [this](const char* name) {
+    auto shown = [this] { // as the first picture of the prompt that is there
         run(0.1f);
-        return findByName(name) != nullptr;
+        std::string pictures;
+        for (const char* name : {"Button prompt", "Mouse prompt"})
+            if (GameObject* prompt = findByName(name))
+                for (Image* icon : prompt->allInChildren<Image>())
+                    if (icon->object().name == "Icon") pictures += icon->sprite()->path();
+        return pictures;
     };
     openMenu();
-    EXPECT_FALSE(shown("Gamepad prompt")) << "there is none";
+    EXPECT_EQ(shown(), "ui/prompts/keyboard-enter.png") << "nothing but a keyboard was touched";
     plugPad(PadKind::Xbox);
-    EXPECT_TRUE(shown("Gamepad prompt"));
-    EXPECT_FALSE(shown("Mouse prompt"));
+    EXPECT_EQ(shown(), "ui/prompts/letters/pad-south.png");
     pointAt({500, 500});
     pointAt({800, 500});
-    EXPECT_FALSE(shown("Gamepad prompt"));
-    EXPECT_TRUE(shown("Mouse prompt"));
+    EXPECT_EQ(shown(), "ui/prompts/mouse-left.svg");
     tap("pad/dpadDown");
-    EXPECT_TRUE(shown("Gamepad prompt"));
+    EXPECT_EQ(shown(), "ui/prompts/letters/pad-south.png");
     unplugPad();
-    EXPECT_FALSE(shown("Gamepad prompt"));
+    EXPECT_EQ(shown(), "ui/prompts/keyboard-enter.png");
 }
 
 TEST_F(TitleTest, ProgramCanBeQuitAtAnyMoment) {

@@ -3,7 +3,15 @@
 #include "engine/system/Screen.h"
 #include "engine/test/TestApp.h"
 
+#include <SDL.h>
+
+#include <csignal>
 #include <cstdlib>
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
 
 namespace engine {
 
@@ -75,6 +83,20 @@ TEST_F(WindowTest, ComesBackAsItWasLeft) {
     EXPECT_EQ(Window::size(), Vec2i(800, 600));
 }
 
+TEST_F(WindowTest, AFullScreenMadeByTheWindowManagerComesBackAsOne) {
+    reopen();
+    Window::setResolution(900, 500, WindowMode::Windowed);
+    const DisplayInfo display = Window::display();
+    SDL_SetWindowSize(detail::window(), display.width, display.height); // all that the game is told of it
+    SDL_SetWindowPosition(detail::window(), 0, 0);
+    detail::pumpEvents();
+    EXPECT_EQ(Window::mode(), WindowMode::Borderless);
+    reopen();
+    EXPECT_EQ(Window::mode(), WindowMode::Borderless);
+    Window::setResolution(900, 500, WindowMode::Windowed);
+    EXPECT_EQ(Window::size(), Vec2i(900, 500));
+}
+
 TEST_F(WindowTest, OpensWhateverWasStored) {
     for (const char* memory :
          {"", "{", "[]", R"({"mode": 7})", R"({"mode": "x", "size": [0, 0]})",
@@ -85,6 +107,68 @@ TEST_F(WindowTest, OpensWhateverWasStored) {
         EXPECT_GT(size.x, 0) << memory;
         EXPECT_LT(at.x, Window::display().width) << memory;
         detail::closeWindow();
+    }
+}
+
+// A desktop whose window manager puts frames around windows.
+struct DesktopTest : ScreenTest {
+    void SetUp() override {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        const std::string end = std::to_string(ends[1]);
+        const bool started = launch({"Xvfb", "-displayfd", end.c_str(), "-screen", "0", "1280x800x24"});
+        close(ends[1]);
+        char number[16] = {};
+        if (started && read(ends[0], number, sizeof number - 1) > 0)
+            setenv("DISPLAY", (":" + std::string(number, strcspn(number, "\n"))).c_str(), 1);
+        close(ends[0]);
+        if (!number[0] || !launch({"openbox"})) GTEST_SKIP() << "needs xvfb and openbox";
+        setenv("SDL_VIDEODRIVER", "x11", 1);
+        Files::setDataDir(dataDir());
+    }
+    ~DesktopTest() override {
+        detail::closeWindow();
+        unsetenv("SDL_VIDEODRIVER");
+        display ? setenv("DISPLAY", display->c_str(), 1) : unsetenv("DISPLAY");
+        for (pid_t program : programs) {
+            kill(program, SIGTERM);
+            waitpid(program, nullptr, 0);
+        }
+    }
+    bool launch(std::vector<const char*> command) {
+        command.push_back(nullptr);
+        pid_t program = 0;
+        if (posix_spawnp(&program, command[0], nullptr, nullptr, const_cast<char**>(command.data()), environ) != 0)
+            return false;
+        programs.insert(programs.begin(), program);
+        return true;
+    }
+    // The frame comes some time after the window.
+    static bool open() {
+        detail::openWindow("Test", {1920, 1080});
+        for (int tries = 0; tries < 500; ++tries) {
+            detail::pumpEvents();
+            int top = 0;
+            if (SDL_GetWindowBordersSize(detail::window(), &top, nullptr, nullptr, nullptr) == 0 && top > 0)
+                return true;
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        return false;
+    }
+    std::vector<pid_t> programs; // the last one first
+    const std::optional<std::string> display =
+        std::getenv("DISPLAY") ? std::optional(std::getenv("DISPLAY")) : std::nullopt;
+};
+
+TEST_F(DesktopTest, AWindowOpensWhereItWasClosed) {
+    ASSERT_TRUE(open());
+    Window::setResolution(700, 500, WindowMode::Windowed);
+    Window::moveTo(Window::display(), {200, 150});
+    for (int start = 0; start < 3; ++start) {
+        detail::closeWindow();
+        ASSERT_TRUE(open());
+        EXPECT_EQ(Window::position(), Vec2i(200, 150)) << "start " << start;
+        EXPECT_EQ(Window::size(), Vec2i(700, 500));
     }
 }
 

@@ -1,10 +1,14 @@
+#include "engine/assets/Project.h"
 #include "engine/core/SceneFile.h"
+#include "engine/system/Screen.h"
 #include "engine/test/Paths.h"
 #include "engine/test/TestApp.h"
 #include "engine/text/Label.h"
 #include "game/composition/GameTypes.h"
 
 #include <filesystem>
+
+using namespace engine;
 
 namespace {
 
