@@ -152,7 +152,7 @@ void ParticleSystem::paint(WorldPainter& painter) const {
         const Vec3 along{half.x * cosine, half.x * sine}, up{-half.y * sine, half.y * cosine};
         painter.quad({toWorld(particle.position - along - up), toWorld(particle.position - along + up),
                       toWorld(particle.position + along + up), toWorld(particle.position + along - up)},
-                     sprite, particle.color, drawnWith());
+                     sprite, particle.color, drawnWith(), glow);
     }
 }
 

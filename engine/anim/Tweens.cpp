@@ -293,11 +293,13 @@ Tween alpha(GameObject& object, float to, float seconds) {
         };
     });
 }
-Tween alpha(CanvasGroup& group, float to, float seconds) {
+template <class Group> static Tween groupAlpha(Group& group, float to, float seconds) {
     return TweenAccess::start(group.object(), group, seconds, [&group, to]() -> Apply {
         return [&group, from = group.alpha, to](float t) { return group.alpha = between(from, to, t); };
     });
 }
+Tween alpha(CanvasGroup& group, float to, float seconds) { return groupAlpha(group, to, seconds); }
+Tween alpha(SortingGroup& group, float to, float seconds) { return groupAlpha(group, to, seconds); }
 Tween color(Graphic& graphic, Color to, float seconds) {
     return TweenAccess::start(graphic.object(), graphic, seconds, [&graphic, to]() -> Apply {
         return [&graphic, from = graphic.color(), to](float t) {

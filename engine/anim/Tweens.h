@@ -9,6 +9,7 @@
 namespace engine {
 
 class CanvasGroup;
+class SortingGroup;
 class Graphic;
 
 enum class Ease {
@@ -67,6 +68,7 @@ Tween rotateZ(GameObject& object, float degrees, float seconds);
 Tween rotateBy(GameObject& object, Vec3 axis, float degrees, float seconds);
 Tween alpha(GameObject& object, float to, float seconds); // its sprite or graphic and those of its active children
 Tween alpha(CanvasGroup& group, float to, float seconds);
+Tween alpha(SortingGroup& group, float to, float seconds); // as one picture
 Tween color(Graphic& graphic, Color to, float seconds);
 Tween color(GameObject& object, Color from, Color to, float seconds);
 Tween value(GameObject& owner, float from, float to, float seconds); // use with onStep

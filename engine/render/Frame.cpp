@@ -55,18 +55,31 @@ class ScreenPainter final : public Painter {
         const int count = batch.vertexCount;
         if (std::ranges::any_of(list.triangles, [=](int index) { return index < 0 || index >= count; }))
             throw RangeError("a triangle without its corner");
-        for (const DrawVertex& vertex : list.vertices) frame.vertices.push_back(onTarget(vertex));
+        for (const DrawVertex& vertex : list.vertices) frame.vertices.push_back(onTarget(vertex, list.glow));
         frame.indices.insert(frame.indices.end(), list.triangles.begin(), list.triangles.begin() + batch.indexCount);
         frame.batches.push_back(std::move(batch));
     }
 
+    // What is drawn until the end fades as one picture.
+    void beginGroup(float alpha) {
+        groups_.push_back(frame.batches.size());
+        frame.batches.push_back(
+            {.clip = clips_.back(), .alpha = uint8_t(std::lround(std::clamp(alpha, 0.0f, 1.0f) * 255))});
+    }
+    void endGroup() {
+        const size_t group = groups_.back();
+        groups_.pop_back();
+        frame.batches[group].members = frame.batches.size() - group - 1;
+        if (frame.batches[group].members == 0) frame.batches.pop_back();
+    }
+
   private:
-    SDL_Vertex onTarget(const DrawVertex& vertex) const {
+    SDL_Vertex onTarget(const DrawVertex& vertex, bool glow) const {
         const Color c = vertex.color;
         const float alpha = std::clamp(c.a, 0.0f, 1.0f);
         auto channel = [=](float value) { return uint8_t(std::clamp(value, 0.0f, 1.0f) * alpha * 255 + 0.5f); };
         return {{vertex.position.x * scale_, float(frame.size.y) - vertex.position.y * scale_},
-                {channel(c.r), channel(c.g), channel(c.b), channel(1)},
+                {channel(c.r), channel(c.g), channel(c.b), glow ? uint8_t(0) : channel(1)}, // light covers nothing
                 {std::clamp(vertex.uv.x, 0.0f, 1.0f), std::clamp(vertex.uv.y, 0.0f, 1.0f)}};
     }
 
@@ -85,6 +98,7 @@ class ScreenPainter final : public Painter {
 
     float scale_;
     std::vector<SDL_Rect> clips_;
+    std::vector<size_t> groups_;
 };
 
 // ---- The order of drawing ----------------------------------------------------------------------------------------
@@ -94,6 +108,7 @@ struct Item {
     float distance = 0; // 0 where depth does not count
     const Renderer* renderer = nullptr;
     std::vector<Item> group; // of a SortingGroup, without renderer
+    float alpha = 1;         // of the group
 };
 
 class Collector {
@@ -105,6 +120,8 @@ class Collector {
         std::vector<Item>* into = &to;
         if (auto* group = object.get<SortingGroup>(); group && group->enabled()) {
             to.push_back(placed(group->sortingLayer(), group->order, object));
+            if (group->alpha <= 0) return void(to.pop_back());
+            to.back().alpha = group->alpha;
             into = &to.back().group;
         }
         for (auto& component : object.components()) {
@@ -120,19 +137,21 @@ class Collector {
   private:
     Item placed(const std::string& layer, int order, const GameObject& object) const {
         const float distance = lens_.flat() ? 0 : lens_.toScreen(object.transform().position()).z;
-        return {Project::current().sortingLayer(layer), order, distance, nullptr, {}};
+        return {Project::current().sortingLayer(layer), order, distance, nullptr, {}, 1};
     }
     const Lens& lens_;
 };
 
-void paintSorted(std::vector<Item>& items, WorldPainter& painter) {
+void paintSorted(std::vector<Item>& items, ScreenPainter& screen, WorldPainter& painter) {
     std::ranges::stable_sort(items, [](const Item& a, const Item& b) {
         return std::tuple(a.layer, a.order, -a.distance) < std::tuple(b.layer, b.order, -b.distance);
     });
     for (Item& item : items) {
         if (item.renderer)
             detail::guarded("paint", item.renderer, [&] { RenderAccess::paint(*item.renderer, painter); });
-        paintSorted(item.group, painter);
+        if (item.alpha < 1) screen.beginGroup(item.alpha);
+        paintSorted(item.group, screen, painter);
+        if (item.alpha < 1) screen.endGroup();
     }
 }
 
@@ -144,7 +163,7 @@ void paintWorld(ScreenPainter& painter) {
         WorldPainter world(painter, *camera);
         std::vector<Item> items;
         for (const GameObject* root : detail::allRoots()) Collector(world.lens()).add(*root, items);
-        paintSorted(items, world);
+        paintSorted(items, painter, world);
         painter.popClip();
     }
 }

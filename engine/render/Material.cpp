@@ -54,10 +54,14 @@ std::unique_ptr<Material> Material::copy() const {
     return copy;
 }
 
-void Painter::draw(DrawList list, const Material& material) {
-    if (!list.texture) list.texture = material.texture;
-    for (DrawVertex& vertex : list.vertices) vertex.color = vertex.color * material.color;
-    if (const MaterialEffect* effect = findEffect(material.effect)) (*effect)(material, list);
+void Painter::draw(DrawList list, const Material* material, Color tint) {
+    if (material) {
+        if (!list.texture) list.texture = material->texture;
+        for (DrawVertex& vertex : list.vertices) vertex.color = vertex.color * material->color;
+        if (const MaterialEffect* effect = findEffect(material->effect)) (*effect)(*material, list);
+    }
+    if (tint != Color{})
+        for (DrawVertex& vertex : list.vertices) vertex.color = vertex.color * tint;
     draw(list);
 }
 

@@ -17,6 +17,7 @@ struct DrawList {
     std::vector<DrawVertex> vertices;
     std::vector<int> triangles;
     Ref<Sprite> texture;
+    bool glow = false; // added to what lies below instead of covering it
 };
 
 class Material : public Asset {

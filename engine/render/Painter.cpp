@@ -35,20 +35,12 @@ void addQuad(DrawList& list, const std::array<Vec3, 4>& corners, Color color, Re
     for (int index : {0, 1, 2, 0, 2, 3}) list.triangles.push_back(first + index);
 }
 
-void Painter::quad(const std::array<Vec3, 4>& corners, Ref<Sprite> sprite, Color color, const Material* material,
-                   Rect part) {
-    DrawList list{.texture = sprite};
-    addQuad(list, corners, color, part);
-    if (material)
-        draw(std::move(list), *material);
-    else
-        draw(list);
-}
-
 void Painter::fill(Rect area, Color color) {
     const auto [left, bottom] = area.min();
     const auto [right, top] = area.max();
-    quad({Vec3{left, bottom}, {left, top}, {right, top}, {right, bottom}}, nullptr, color);
+    DrawList list;
+    addQuad(list, {Vec3{left, bottom}, {left, top}, {right, top}, {right, bottom}}, color);
+    draw(list);
 }
 
 }

@@ -37,16 +37,15 @@ class Painter {
 
     // Triangles as they are; the colours multiply those of the texture, of the list's sprite when none is given.
     virtual void draw(const DrawList& list, const Texture* texture = nullptr) = 0;
-    // What a material makes of them: its texture (when the list has none), colour and effect.
-    void draw(DrawList list, const Material& material);
+    // What a material makes of them: its texture (when the list has none), colour and effect, then the tint. Without a
+    // material only the tint counts.
+    void draw(DrawList list, const Material* material, Color tint = {});
 
-    // Corners as RectTransform::worldCorners gives them; `part` of the sprite is measured 0..1 from its top left.
-    void quad(const std::array<Vec3, 4>& corners, Ref<Sprite> sprite, Color color, const Material* material = nullptr,
-              Rect part = {0, 0, 1, 1});
     void fill(Rect area, Color color);
 };
 
-// Adds two triangles for the corners, in the order above.
+// Adds two triangles for corners as RectTransform::worldCorners gives them; `part` of the texture is measured 0..1 from
+// its top left.
 void addQuad(DrawList& list, const std::array<Vec3, 4>& corners, Color color, Rect part = {0, 0, 1, 1});
 
 namespace detail {

@@ -5,7 +5,6 @@
 #include "engine/render/WorldPainter.h"
 
 #include <algorithm>
-#include <numeric>
 
 namespace engine {
 
@@ -23,60 +22,6 @@ void cutSide(const std::function<Vec3(float)>& pointAt, float from, float to, in
         cuts.push_back(to);
     }
 }
-
-Mesh makeSphere() {
-    constexpr int rings = 16, sectors = 24;
-    Mesh mesh;
-    for (int ring = 0; ring <= rings; ++ring)
-        for (int sector = 0; sector <= sectors; ++sector) {
-            const float v = float(ring) / rings, u = float(sector) / sectors;
-            const float up = v * 180 / kDegrees, around = u * 360 / kDegrees;
-            mesh.vertices.push_back(
-                Vec3{std::sin(up) * std::cos(around), std::cos(up), std::sin(up) * std::sin(around)} * 0.5f);
-            mesh.uvs.push_back({u, v});
-        }
-    for (int ring = 0; ring < rings; ++ring)
-        for (int sector = 0; sector < sectors; ++sector) {
-            const int at = ring * (sectors + 1) + sector, below = at + sectors + 1;
-            for (int index : {at, at + 1, below, at + 1, below + 1, below}) mesh.triangles.push_back(index);
-        }
-    return mesh;
-}
-
-void addSquare(Mesh& mesh, Quat turn, float forward) {
-    const int first = int(mesh.vertices.size());
-    for (Vec2 corner : {Vec2{0, 0}, {0, 1}, {1, 1}, {1, 0}}) {
-        mesh.vertices.push_back(turn * Vec3{corner.x - 0.5f, corner.y - 0.5f, -forward});
-        mesh.uvs.push_back({corner.x, 1 - corner.y});
-    }
-    for (int index : {0, 1, 2, 0, 2, 3}) mesh.triangles.push_back(first + index);
-}
-
-Mesh makeCube() {
-    Mesh mesh;
-    for (Vec3 side : {Vec3{0, 0, 0}, {0, 90, 0}, {0, 180, 0}, {0, 270, 0}, {90, 0, 0}, {270, 0, 0}})
-        addSquare(mesh, Quat::fromEuler(side), 0.5f);
-    return mesh;
-}
-
-Mesh makePlane() {
-    Mesh mesh;
-    addSquare(mesh, Quat::fromEuler({90, 0, 0}), 0);
-    return mesh;
-}
-}
-
-const Mesh& Mesh::cube() {
-    static const Mesh mesh = makeCube();
-    return mesh;
-}
-const Mesh& Mesh::sphere() {
-    static const Mesh mesh = makeSphere();
-    return mesh;
-}
-const Mesh& Mesh::plane() {
-    static const Mesh mesh = makePlane();
-    return mesh;
 }
 
 void Renderer::setSortingLayer(std::string_view name) { sortingLayer_ = name; }
@@ -96,7 +41,7 @@ void SpriteRenderer::paint(WorldPainter& painter) const {
     const Transform& place = transform();
     const Vec3 corner = place.toWorld({left, bottom}), up = place.toWorld({left, top}) - corner;
     const Vec3 along = place.toWorld({right, bottom}) - corner;
-    painter.quad({corner, corner + up, corner + up + along, corner + along}, sprite_, color_, drawnWith());
+    painter.quad({corner, corner + up, corner + up + along, corner + along}, sprite_, color_, drawnWith(), glow);
 }
 
 void MeshRenderer::awake() {
@@ -110,22 +55,16 @@ void MeshRenderer::awake() {
         Log::error("no shape is called " + shape, this);
 }
 
-void MeshRenderer::paint(WorldPainter& painter) const { painter.mesh(mesh_, transform(), drawnWith()); }
+void MeshRenderer::paint(WorldPainter& painter) const { painter.mesh(mesh_, transform(), drawnWith(), glow); }
 
-void WorldPainter::draw(DrawList list, const Material* material) {
-    if (material)
-        painter_.draw(std::move(list), *material);
-    else
-        painter_.draw(list);
-}
-
-void WorldPainter::quad(const std::array<Vec3, 4>& corners, Ref<Sprite> sprite, Color color, const Material* material) {
-    DrawList list{.texture = sprite};
+void WorldPainter::quad(const std::array<Vec3, 4>& corners, Ref<Sprite> sprite, Color color, const Material* material,
+                        bool glow) {
+    DrawList list{.texture = sprite, .glow = glow};
     if (lens_.flat()) {
         std::array<Vec3, 4> seen;
         std::ranges::transform(corners, seen.begin(), [&](Vec3 corner) { return lens_.toScreen(corner); });
         addQuad(list, seen, color);
-        return draw(std::move(list), material);
+        return painter_.draw(std::move(list), material);
     }
 
     const auto& [bottomLeft, topLeft, topRight, bottomRight] = corners;
@@ -159,17 +98,16 @@ void WorldPainter::quad(const std::array<Vec3, 4>& corners, Ref<Sprite> sprite, 
             if (!seen[size_t(a)] || !seen[size_t(b)] || !seen[size_t(c)] || !seen[size_t(d)]) continue;
             list.triangles.insert(list.triangles.end(), {a, b, d, a, d, c});
         }
-    draw(std::move(list), material);
+    painter_.draw(std::move(list), material);
 }
 
-void WorldPainter::mesh(const Mesh& mesh, const Transform& place, const Material* material) {
-    DrawList list;
+void WorldPainter::mesh(const Mesh& mesh, const Transform& place, const Material* material, bool glow) {
+    DrawList list{.glow = glow};
     std::vector<float> distances;
     for (size_t i = 0; i < mesh.vertices.size(); ++i) {
         const Vec3 point = lens_.toScreen(place.toWorld(mesh.vertices[i]));
         distances.push_back(point.z);
-        list.vertices.push_back({point.xy(), i < mesh.colors.size() ? mesh.colors[i] : Color{},
-                                 i < mesh.uvs.size() ? mesh.uvs[i] : Vec2{}});
+        list.vertices.push_back({point.xy(), mesh.colorAt(i), mesh.uvAt(i)});
     }
 
     struct Face {
@@ -190,7 +128,7 @@ void WorldPainter::mesh(const Mesh& mesh, const Transform& place, const Material
     if (solid) std::ranges::stable_sort(faces, std::greater(), &Face::distance);
     for (const Face& face : faces)
         list.triangles.insert(list.triangles.end(), face.corners.begin(), face.corners.end());
-    draw(std::move(list), material);
+    painter_.draw(std::move(list), material);
 }
 
 }

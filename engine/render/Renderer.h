@@ -2,6 +2,7 @@
 
 #include "engine/core/Transform.h"
 #include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
 
 namespace engine {
 
@@ -13,6 +14,7 @@ class Renderer : public Component {
     const std::string& sortingLayer() const { return sortingLayer_; }
     void setSortingLayer(std::string_view name);
     int order = 0;
+    bool glow = false;    // light: added to what lies below instead of covering it
     Material& material(); // this renderer's own copy, made on first use
     bool hasMaterial() const { return own_ || shared_; }
 
@@ -25,8 +27,9 @@ class Renderer : public Component {
     std::unique_ptr<Material> own_;
 
   public:
-    static constexpr auto kFields = fieldsOf(field("sortingLayer", &Renderer::sortingLayer_),
-                                             field("order", &Renderer::order), field("material", &Renderer::shared_));
+    static constexpr auto kFields =
+        fieldsOf(field("sortingLayer", &Renderer::sortingLayer_), field("order", &Renderer::order),
+                 field("glow", &Renderer::glow), field("material", &Renderer::shared_));
 };
 
 class SpriteRenderer : public Renderer {
@@ -50,17 +53,6 @@ class SpriteRenderer : public Renderer {
         fields<Renderer, &SpriteRenderer::sprite_, &SpriteRenderer::color_, &SpriteRenderer::flipX>();
 };
 
-struct Mesh {
-    std::vector<Vec3> vertices;
-    std::vector<Color> colors; // empty: the material's
-    std::vector<int> triangles;
-    std::vector<Vec2> uvs; // from the top left; may be empty
-    // All one unit across; the plane lies level.
-    static const Mesh& cube();
-    static const Mesh& sphere();
-    static const Mesh& plane();
-};
-
 class MeshRenderer : public Renderer {
   public:
     Mesh& mesh() { return mesh_; }
@@ -76,18 +68,19 @@ class MeshRenderer : public Renderer {
     Mesh mesh_;
 };
 
-// Sorts everything below it as one item.
+// Sorts everything below it as one item, and fades it as one picture: no arm shows through a body.
 class SortingGroup : public Component {
   public:
     const std::string& sortingLayer() const { return sortingLayer_; }
     void setSortingLayer(std::string_view name) { sortingLayer_ = name; }
     int order = 0;
+    float alpha = 1;
 
   private:
     std::string sortingLayer_ = "Default";
 
   public:
-    static constexpr auto kFields = fields<&SortingGroup::sortingLayer_, &SortingGroup::order>();
+    static constexpr auto kFields = fields<&SortingGroup::sortingLayer_, &SortingGroup::order, &SortingGroup::alpha>();
 };
 
 void savePicture(const std::string& png); // what is on screen now

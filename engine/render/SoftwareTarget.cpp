@@ -57,6 +57,13 @@ inline Pixels mixed(Pixels a, Pixels b, Pixels part) { // part of b, 0..256
 uint32_t packed(SDL_Color c) { return uint32_t(c.a) << 24 | uint32_t(c.r) << 16 | uint32_t(c.g) << 8 | c.b; }
 bool same(SDL_Color a, SDL_Color b) { return packed(a) == packed(b); }
 
+// Light may add up to more than there is.
+inline Pixels sum(Pixels a, Pixels b) {
+    using Bytes = uint8_t __attribute__((vector_size(16)));
+    const Bytes added = Bytes(a) + Bytes(b);
+    return Pixels(added | Bytes(added < Bytes(a)));
+}
+
 void blend(uint32_t* to, const uint32_t* from, int count) {
     constexpr uint64_t opaque = 0xff000000ff000000;
     for (int i = 0; i < count; i += 4) {
@@ -69,7 +76,7 @@ void blend(uint32_t* to, const uint32_t* from, int count) {
             continue;
         }
         const Pixels hidden = (255 - (above >> 24)) * 0x1010101;
-        store(to + i, above + product(load(to + i, count - i), hidden), count - i);
+        store(to + i, sum(above, product(load(to + i, count - i), hidden)), count - i);
     }
 }
 
@@ -229,7 +236,15 @@ class Shader {
     uint32_t pixels_[kTile], colours_[kTile], line_[kWidest + 4]; // whole fours
 };
 
-void fillTriangle(Pixmap& picture, const SDL_Rect& area, const Triangle& triangle, const Pixmap* texture) {
+// Pixels that lie somewhere on the screen.
+struct Sheet {
+    SDL_Rect area;
+    uint32_t* pixels;
+    int pitch;
+    uint32_t* at(int x, int y) const { return pixels + ptrdiff_t(y - area.y) * pitch + (x - area.x); }
+};
+
+void fillTriangle(const Sheet& sheet, const SDL_Rect& area, const Triangle& triangle, const Pixmap* texture) {
     const auto [top, middle, bottom] = triangle.positions();
     const int from = std::max(area.y, firstCentreFrom(top.y));
     const int to = std::min(area.y + area.h, firstCentreFrom(bottom.y));
@@ -246,19 +261,51 @@ void fillTriangle(Pixmap& picture, const SDL_Rect& area, const Triangle& triangl
         const int left = std::max(area.x, firstCentreFrom(std::min(along, other)));
         const int right = std::min(area.x + area.w, firstCentreFrom(std::max(along, other)));
         if (left >= right) continue;
-        blend(&picture.pixels[size_t(y) * size_t(picture.width) + size_t(left)], shader.row(left, y, right - left),
-              right - left);
+        blend(sheet.at(left, y), shader.row(left, y, right - left), right - left);
     }
 }
 
 // ---- Frames ------------------------------------------------------------------------------------------------------
 
-// What a batch comes to, for comparison with the frame before.
+// What a batch comes to, its members included, for comparison with the frame before.
 struct Summary {
-    SDL_Rect bounds;
+    size_t batch = 0;
+    SDL_Rect bounds{0, 0, 0, 0};
     uint64_t hash = 0;
     bool solid = false; // hides everything within its bounds
 };
+
+// Calls visit(at) for every batch that lies among the others and not within a group.
+template <class F> void eachApart(const Frame& frame, size_t from, size_t to, F&& visit) {
+    for (size_t at = from; at < to; at += 1 + frame.batches[at].members) visit(at);
+}
+
+void drawGroup(const Frame& frame, size_t at, const SDL_Rect& area, const Sheet& below);
+
+void drawBatch(const Frame& frame, size_t at, const SDL_Rect& area, const Sheet& sheet) {
+    const Frame::Batch& batch = frame.batches[at];
+    SDL_Rect part;
+    if (!SDL_IntersectRect(&batch.clip, &area, &part)) return;
+    if (batch.members) return drawGroup(frame, at, part, sheet);
+    const SDL_Vertex* vertices = &frame.vertices[batch.firstVertex];
+    const int* index = &frame.indices[batch.firstIndex];
+    for (int t = 0; t + 2 < batch.indexCount; t += 3)
+        fillTriangle(sheet, part, Triangle(vertices[index[t]], vertices[index[t + 1]], vertices[index[t + 2]]),
+                     batch.image ? &batch.image->pixels : nullptr);
+}
+
+void drawGroup(const Frame& frame, size_t at, const SDL_Rect& area, const Sheet& below) {
+    const Frame::Batch& group = frame.batches[at];
+    std::vector<uint32_t> pixels(size_t(area.w) * size_t(area.h));
+    const Sheet sheet{area, pixels.data(), area.w};
+    eachApart(frame, at + 1, at + 1 + group.members, [&](size_t member) { drawBatch(frame, member, area, sheet); });
+    const Pixels alpha = all(group.alpha * 0x1010101u);
+    for (int y = area.y; y < area.y + area.h; ++y) {
+        uint32_t* row = sheet.at(area.x, y);
+        for (int x = 0; x < area.w; x += 4) store(row + x, product(load(row + x, area.w - x), alpha), area.w - x);
+        blend(below.at(area.x, y), row, area.w);
+    }
+}
 
 uint64_t hashed(const void* data, size_t size, uint64_t hash) {
     const auto* bytes = static_cast<const char*>(data);
@@ -271,7 +318,23 @@ uint64_t hashed(const void* data, size_t size, uint64_t hash) {
     return hash;
 }
 
-Summary summary(const Frame& frame, const Frame::Batch& batch) {
+Summary summary(const Frame& frame, size_t at);
+
+Summary groupSummary(const Frame& frame, size_t at) {
+    const Frame::Batch& group = frame.batches[at];
+    Summary result{.batch = at, .hash = group.alpha};
+    eachApart(frame, at + 1, at + 1 + group.members, [&](size_t member) {
+        const Summary part = summary(frame, member);
+        if (SDL_RectEmpty(&part.bounds)) return;
+        SDL_UnionRect(&result.bounds, &part.bounds, &result.bounds);
+        result.hash = hashed(&part.hash, sizeof part.hash, result.hash);
+    });
+    return result;
+}
+
+Summary summary(const Frame& frame, size_t at) {
+    const Frame::Batch& batch = frame.batches[at];
+    if (batch.members) return groupSummary(frame, at);
     const SDL_Vertex* vertices = &frame.vertices[batch.firstVertex];
     Vec2 least{1e6f, 1e6f}, most{-1e6f, -1e6f};
     bool solid = batch.vertexCount == 4 && batch.indexCount == 6 && (!batch.image || batch.image->pixels.opaque);
@@ -292,7 +355,7 @@ Summary summary(const Frame& frame, const Frame::Batch& batch) {
     const int left = firstCentreFrom(least.x) - grow, top = firstCentreFrom(least.y) - grow;
     const SDL_Rect box{left, top, firstCentreFrom(most.x) + grow - left, firstCentreFrom(most.y) + grow - top};
 
-    Summary result{.solid = solid};
+    Summary result{.batch = at, .solid = solid};
     if (!SDL_IntersectRect(&box, &batch.clip, &result.bounds)) return result;
     result.hash =
         hashed(vertices, size_t(batch.vertexCount) * sizeof(SDL_Vertex), batch.image ? batch.image->version : 0);
@@ -350,7 +413,7 @@ const Pixmap& SoftwareTarget::draw(const Frame& frame) {
     tiles_.resize(size_t(columns) * size_t(rows));
 
     std::vector<Summary> batches;
-    for (const Frame::Batch& batch : frame.batches) batches.push_back(summary(frame, batch));
+    eachApart(frame, 0, frame.batches.size(), [&](size_t at) { batches.push_back(summary(frame, at)); });
 
     struct Work {
         SDL_Rect area;
@@ -385,12 +448,14 @@ const Pixmap& SoftwareTarget::draw(const Frame& frame) {
         work.push_back(todo);
     }
 
-    const auto seen = std::span(frame.batches).subspan(std::min(firstSeen, frame.batches.size()));
+    const auto seen =
+        std::span(frame.batches).subspan(firstSeen < batches.size() ? batches[firstSeen].batch : frame.batches.size());
     for (const Frame::Batch& batch : seen)
         if (batch.image) batch.image->prepare();
     for (const Frame::Batch& batch : seen)
         if (batch.image) batch.image->load();
 
+    const Sheet screen{{0, 0, picture_.width, picture_.height}, picture_.pixels.data(), picture_.width};
     inParallel(int(work.size()), [&](int i) {
         const auto& [area, tile, first, covered, unchanged] = work[size_t(i)];
         if (tile->kept)
@@ -406,13 +471,7 @@ const Pixmap& SoftwareTarget::draw(const Frame& frame) {
                 tile->kept = layer;
             }
             if (layer++ < tile->kept) continue;
-            const Frame::Batch& batch = frame.batches[b];
-            const SDL_Vertex* vertices = &frame.vertices[batch.firstVertex];
-            const int* index = &frame.indices[batch.firstIndex];
-            for (int t = 0; t + 2 < batch.indexCount; t += 3)
-                fillTriangle(picture_, part,
-                             Triangle(vertices[index[t]], vertices[index[t + 1]], vertices[index[t + 2]]),
-                             batch.image ? &batch.image->pixels : nullptr);
+            drawBatch(frame, batches[b].batch, part, screen);
         }
     });
 

@@ -4,6 +4,7 @@
 #include "engine/render/RenderAccess.h"
 #include "engine/system/Screen.h"
 
+#include <algorithm>
 #include <array>
 #include <fstream>
 
@@ -75,9 +76,20 @@ const Json& table(const char* path) {
     return file && file->json.is_object() ? file->json : none;
 }
 
-std::optional<Vec2> pairIn(const Json& json) {
-    if (!json.is_array() || json.size() != 2 || !json[0].is_number() || !json[1].is_number()) return {};
-    return Vec2{json[0].get<float>(), json[1].get<float>()};
+template <size_t N> std::optional<std::array<float, N>> numbersIn(const Json& json) {
+    if (!json.is_array() || json.size() != N || !std::ranges::all_of(json, &Json::is_number)) return {};
+    return json.get<std::array<float, N>>();
+}
+
+void readPlace(const Json& entry, Sprite& sprite, const std::string& path) {
+    for (auto& [key, value] : entry.items()) {
+        if (const auto two = numbersIn<2>(value); two && key == "pivot")
+            sprite.pivot = {(*two)[0], (*two)[1]};
+        else if (const auto four = numbersIn<4>(value); four && key == "border")
+            sprite.border = {(*four)[0], (*four)[1], (*four)[2], (*four)[3]};
+        else
+            Log::error("art/sprites.json: " + path + "." + key + " is neither a pivot nor a border");
+    }
 }
 
 }
@@ -91,10 +103,10 @@ std::unique_ptr<Asset> RenderAccess::loadSprite(const std::string& path) {
     }
     auto sprite = std::make_unique<Sprite>();
     sprite->size_ = {float(baked->x), float(baked->y)};
-    const Json &sizes = table("art-sizes.json"), &pivots = table("art/sprites.json");
-    if (auto size = sizes.find(path); size != sizes.end()) sprite->size_ = pairIn(*size).value_or(sprite->size_);
-    if (auto entry = pivots.find(path); entry != pivots.end() && entry->is_object())
-        sprite->pivot = pairIn(entry->value("pivot", Json())).value_or(sprite->pivot);
+    const Json &sizes = table("art-sizes.json"), &places = table("art/sprites.json");
+    if (auto size = sizes.find(path); size != sizes.end())
+        if (const auto drawn = numbersIn<2>(*size)) sprite->size_ = {(*drawn)[0], (*drawn)[1]};
+    if (auto entry = places.find(path); entry != places.end() && entry->is_object()) readPlace(*entry, *sprite, path);
     sprite->pixels_ = std::make_unique<Sprite::Pixels>();
     sprite->pixels_->file = file;
     sprite->pixels_->density = float(baked->x) / std::max(1.0f, sprite->size_.x);

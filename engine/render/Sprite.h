@@ -6,6 +6,11 @@ namespace engine {
 
 inline constexpr float kPixelsPerUnit = 100;
 
+// What of a picture keeps its size when an Image is stretched, in logical pixels.
+struct Border {
+    float left = 0, top = 0, right = 0, bottom = 0;
+};
+
 // A picture. So many of its pixels are one world unit, or one logical pixel each in the UI.
 class Sprite : public Asset {
   public:
@@ -13,6 +18,7 @@ class Sprite : public Asset {
     ~Sprite() override;
     Vec2 size() const { return size_; } // logical pixels
     Vec2 pivot = {0.5f, 0.5f};          // 0..1, from the bottom left
+    Border border;                      // for panels, bubbles and cards of any size
     float alphaAt(Vec2 uv) const;       // 0..1 from the bottom left; 0 outside
 
   private:

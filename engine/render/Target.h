@@ -10,13 +10,16 @@
 
 namespace engine::detail {
 
-// One frame as plain triangles: real pixels from the top left, colours multiplied by their alpha.
+// One frame as plain triangles: real pixels from the top left, colours multiplied by their alpha. A colour without
+// alpha is light, added to what lies below.
 struct Frame {
     struct Batch {
         std::shared_ptr<Image> image; // null: colours only
         SDL_Rect clip;
         size_t firstVertex = 0, firstIndex = 0; // indices count from the batch's own first vertex
         int vertexCount = 0, indexCount = 0;
+        size_t members = 0;  // so many of the next batches are drawn apart, then laid here as one picture
+        uint8_t alpha = 255; // of that picture
     };
     Vec2i size;
     std::vector<SDL_Vertex> vertices;

@@ -18,6 +18,7 @@ struct WindowTarget {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr; // null: no graphics card
     uint32_t id = 0;                  // textures belong to one renderer
+    std::vector<SDL_Texture*> sheets; // for groups that fade as one picture, by depth
     SoftwareTarget software;
     bool vSync = true;
     std::chrono::steady_clock::time_point lastShown;
@@ -81,18 +82,54 @@ SDL_Texture* textureOf(Image& image) {
     return image.texture;
 }
 
-void showAccelerated(const Frame& frame) {
+// Null where the card cannot: the group is then shown without fading.
+SDL_Texture* sheetFor(size_t depth, Vec2i size) {
+    auto& sheets = target().sheets;
+    if (sheets.size() <= depth) sheets.resize(depth + 1);
+    SDL_Texture*& sheet = sheets[depth];
+    Vec2i known;
+    if (sheet) SDL_QueryTexture(sheet, nullptr, nullptr, &known.x, &known.y);
+    if (known == size) return sheet;
+    if (sheet) SDL_DestroyTexture(sheet);
+    sheet = SDL_CreateTexture(target().renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
+    if (sheet) SDL_SetTextureBlendMode(sheet, kMultipliedAlpha);
+    return sheet;
+}
+
+void drawBatches(const Frame& frame, size_t from, size_t to, size_t depth) {
     SDL_Renderer* renderer = target().renderer;
-    SDL_RenderSetClipRect(renderer, nullptr);
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-    SDL_RenderClear(renderer);
-    for (const Frame::Batch& batch : frame.batches) {
+    for (size_t at = from; at < to; at += 1 + frame.batches[at].members) {
+        const Frame::Batch& batch = frame.batches[at];
+        if (batch.members) {
+            SDL_Texture *below = SDL_GetRenderTarget(renderer), *sheet = sheetFor(depth, frame.size);
+            if (sheet) {
+                SDL_SetRenderTarget(renderer, sheet);
+                SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
+                SDL_RenderClear(renderer);
+            }
+            drawBatches(frame, at + 1, at + 1 + batch.members, depth + 1);
+            if (!sheet) continue;
+            SDL_SetRenderTarget(renderer, below);
+            SDL_RenderSetClipRect(renderer, &batch.clip);
+            SDL_SetTextureColorMod(sheet, batch.alpha, batch.alpha, batch.alpha);
+            SDL_SetTextureAlphaMod(sheet, batch.alpha);
+            SDL_RenderCopy(renderer, sheet, nullptr, nullptr);
+            continue;
+        }
         SDL_Texture* texture = batch.image ? textureOf(*batch.image) : nullptr;
         if (batch.image && !texture) continue;
         SDL_RenderSetClipRect(renderer, &batch.clip);
         SDL_RenderGeometry(renderer, texture, &frame.vertices[batch.firstVertex], batch.vertexCount,
                            &frame.indices[batch.firstIndex], batch.indexCount);
     }
+}
+
+void showAccelerated(const Frame& frame) {
+    SDL_Renderer* renderer = target().renderer;
+    SDL_RenderSetClipRect(renderer, nullptr);
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderClear(renderer);
+    drawBatches(frame, 0, frame.batches.size(), 0);
     SDL_RenderPresent(renderer);
 }
 
@@ -133,6 +170,7 @@ void openTarget(SDL_Window* window) {
 void closeTarget() {
     WindowTarget& to = target();
     if (to.renderer) SDL_DestroyRenderer(std::exchange(to.renderer, nullptr)); // and all its textures
+    to.sheets.clear();
     to.window = nullptr;
     ++to.id;
 }

@@ -29,12 +29,11 @@ class WorldPainter {
     WorldPainter(Painter& painter, const Camera& camera) : painter_(painter), lens_(camera) {}
 
     // Corners: bottom left, top left, top right, bottom right of the sprite.
-    void quad(const std::array<Vec3, 4>& corners, Ref<Sprite> sprite, Color color, const Material* material);
-    void mesh(const Mesh& mesh, const Transform& place, const Material* material);
+    void quad(const std::array<Vec3, 4>& corners, Ref<Sprite> sprite, Color color, const Material* material, bool glow);
+    void mesh(const Mesh& mesh, const Transform& place, const Material* material, bool glow);
     const Lens& lens() const { return lens_; }
 
   private:
-    void draw(DrawList list, const Material* material);
     Painter& painter_;
     Lens lens_;
 };

@@ -94,8 +94,11 @@ class Pages {
         DrawList& list = listOf(page);
         addQuad(list, {Vec3(corner), corner + up, corner + up + right, corner + right}, color, part);
     }
-    void draw(Painter& painter) {
-        for (auto& [page, list] : lists_) painter.draw(list, page);
+    void draw(Painter& painter, bool glow) {
+        for (auto& [page, list] : lists_) {
+            list.glow = glow;
+            painter.draw(list, page);
+        }
     }
 
   private:
@@ -177,7 +180,7 @@ void Label::paint(Painter& painter, Color tint) {
         pages.add(nullptr, plane.at(at - Vec2{0, fontSize * 0.22f}), plane.right * std::max(2.0f, fontSize * 0.06f),
                   plane.up * fontSize, caretColor_ * tint, {});
     }
-    pages.draw(painter);
+    pages.draw(painter, glow);
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
@@ -33,6 +34,7 @@ class Graphic : public Component {
     Color color() const { return color_; }
     void setColor(Color color) { color_ = color; }
     bool raycastTarget = true;
+    bool glow = false;    // light: added to what lies below instead of covering it
     Material& material(); // its own copy, made on first use
     bool hasMaterial() const { return own_ || shared_; }
     RectTransform& rect() const { return *object().rect(); }
@@ -40,15 +42,18 @@ class Graphic : public Component {
     virtual void paint(Painter& painter, Color tint) = 0;
 
   protected:
+    const Material* drawnWith() const { return own_ ? own_.get() : shared_.get(); }
     Color color_;
     Ref<Material> shared_;
     std::unique_ptr<Material> own_;
 
   public:
-    static constexpr auto kFields = fieldsOf(field("color", &Graphic::color_), field("material", &Graphic::shared_),
-                                             field("raycastTarget", &Graphic::raycastTarget));
+    static constexpr auto kFields =
+        fieldsOf(field("color", &Graphic::color_), field("material", &Graphic::shared_),
+                 field("raycastTarget", &Graphic::raycastTarget), field("glow", &Graphic::glow));
 };
 
+// A picture that fills its rectangle. One with a border keeps its corners and stretches only what lies between them.
 class Image : public Graphic {
   public:
     Ref<Sprite> sprite() const { return sprite_; }
@@ -66,6 +71,18 @@ class Image : public Graphic {
   public:
     static constexpr auto kFields =
         fields<Graphic, &Image::sprite_, &Image::preserveAspect, &Image::fillAmount, &Image::alphaHitThreshold>();
+};
+
+// Triangles made by code, such as a chart: logical pixels around the rectangle's pivot. An effect gets the mesh's own
+// colours; the graphic's colour is laid over what it makes of them.
+class MeshGraphic : public Graphic {
+  public:
+    Mesh& mesh() { return mesh_; }
+    void paint(Painter& painter, Color tint) override;
+    static constexpr auto kFields = fields<Graphic>();
+
+  private:
+    Mesh mesh_;
 };
 
 }

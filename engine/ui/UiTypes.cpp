@@ -9,7 +9,7 @@
 namespace engine {
 
 void phases::registerUiTypes() {
-    registerTypes<RectTransform, Canvas, CanvasGroup, Image, EventSystemModule>();
+    registerTypes<RectTransform, Canvas, CanvasGroup, Image, MeshGraphic, EventSystemModule>();
     registerTypes<Button, Toggle, Slider, TextField, Dropdown, Scrollbar, ScrollArea>();
     registerTypes<HorizontalLayout, VerticalLayout, GridLayout>();
     registerTypes<BoxCollider2D, CircleCollider2D, PolygonCollider2D>();

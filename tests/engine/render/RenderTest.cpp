@@ -3,6 +3,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/system/Screen.h"
 #include "engine/test/TestApp.h"
+#include "engine/ui/Graphic.h"
 
 #include <SDL_image.h>
 
@@ -219,6 +220,114 @@ TEST_F(RenderTest, LetsEffectsChangeWhatIsDrawn) {
     EXPECT_EQ(shot.at(920, 500), 0x0000ffu);
     EXPECT_EQ(shot.at(1000, 580), 0u);
     EXPECT_EQ(shot.at(1260, 540), 0xffffffu);
+}
+
+TEST_F(RenderTest, AddsLightToWhatLiesBelow) {
+    picture("halo.png", 100, 100, plain(0x80ff8040));
+    picture("wall.png", 400, 400, plain(0xff204080));
+    start({1920, 1080});
+    show("wall.png");
+    SpriteRenderer& halo = show("halo.png");
+    auto differs = [](uint32_t a, uint32_t b) {
+        return std::max({std::abs(int(a >> 16) - int(b >> 16)), std::abs(int(a >> 8 & 255) - int(b >> 8 & 255)),
+                         std::abs(int(a & 255) - int(b & 255))});
+    };
+    halo.glow = true;
+    EXPECT_LE(differs(shoot().at(960, 540), 0xa080a0), 2);
+    halo.setAlpha(0.5f);
+    EXPECT_LE(differs(shoot().at(960, 540), 0x606090), 2);
+    halo.setAlpha(1);
+    for (int i = 0; i < 3; ++i) show("halo.png").glow = true;
+    EXPECT_LE(differs(shoot().at(960, 540), 0xffffff), 2) << "more light than there is stays white";
+}
+
+// Four pictures of one character: where they overlap, the lower ones must not show through.
+TEST_F(RenderTest, FadesAGroupAsOnePicture) {
+    picture("body.png", 300, 300, plain(kRed));
+    picture("arm.png", 100, 100, plain(kGreen));
+    picture("spark.png", 100, 100, plain(kBlue));
+    start({1920, 1080});
+    GameObject& character = GameObject::create("Character");
+    auto& group = character.add<SortingGroup>();
+    SpriteRenderer& spark = show("spark.png", {0, 1, 0});
+    spark.glow = true;
+    for (SpriteRenderer* part : {&show("body.png"), &show("arm.png"), &spark})
+        part->transform().setParent(&character.transform(), true);
+    EXPECT_EQ(shoot().at(960, 540), 0x00ff00u);
+    group.alpha = 0.6f;
+    for (int nested = 0; nested < 2; ++nested) {
+        const Shot faded = shoot();
+        EXPECT_EQ(faded.at(960, 540), 0x009900u);
+        EXPECT_EQ(faded.at(850, 640), 0x990000u);
+        EXPECT_EQ(faded.at(960, 440), 0x990099u) << "light stays light";
+        EXPECT_EQ(faded.at(700, 540), 0u);
+        GameObject& inner = GameObject::create("Inner"); // the same again, through two groups
+        inner.add<SortingGroup>().alpha = 0.999f;
+        while (character.childCount() > 0) character.child(0).transform().setParent(&inner.transform(), true);
+        inner.transform().setParent(&character.transform(), true);
+    }
+    group.alpha = 0;
+    EXPECT_EQ(shoot().at(960, 540), 0u);
+}
+
+struct UiDrawingTest : RenderTest {
+    template <class T> static T& addGraphic(Vec2 size) {
+        GameObject& canvas = GameObject::createUi("Canvas");
+        canvas.add<Canvas>();
+        GameObject& object = GameObject::createUi("Graphic", &canvas.transform());
+        object.rect()->setSize(size);
+        object.rect()->setAnchoredPosition({0, 0});
+        return object.add<T>();
+    }
+};
+
+TEST_F(UiDrawingTest, KeepsTheBorderOfAStretchedPanel) {
+    // Red corners of 10 x 20, blue below the upper edge, green inside, all fully lit.
+    picture("panel.png", 40, 60, [](int x, int y) {
+        const bool corner = (x < 10 || x >= 30) && (y < 20 || y >= 40);
+        return corner ? kRed : y < 20 ? kBlue : x >= 10 && x < 30 && y < 40 ? kGreen : 0u;
+    });
+    write("art/sprites.json", R"({"panel.png": {"border": [10, 20, 10, 20]}})");
+    start({1920, 1080});
+    auto& panel = addGraphic<Image>({400, 200}); // 760 … 1160, 440 … 640 from the top left
+    panel.setSprite(Assets::get<Sprite>("panel.png"));
+    const Shot wide = shoot();
+    EXPECT_EQ(wide.at(765, 455), 0xff0000u);
+    EXPECT_EQ(wide.at(1155, 625), 0xff0000u);
+    EXPECT_EQ(wide.at(780, 450), 0x0000ffu);
+    EXPECT_EQ(wide.at(1140, 450), 0x0000ffu);
+    EXPECT_EQ(wide.at(780, 470), 0x00ff00u);
+    EXPECT_EQ(wide.at(1140, 610), 0x00ff00u);
+
+    panel.alphaHitThreshold = 0.5f; // looks at the same pixels
+    EXPECT_TRUE(panel.covers({780, 1080 - 470}));
+    EXPECT_FALSE(panel.covers({780, 1080 - 630}));
+
+    panel.fillAmount = 0.5f;
+    const Shot half = shoot();
+    EXPECT_EQ(half.at(950, 540), 0x00ff00u);
+    EXPECT_EQ(half.at(970, 540), 0u);
+    panel.fillAmount = 1;
+    panel.rect().setSize({10, 20}); // too small: corners shrink and meet in the middle
+    EXPECT_EQ(shoot().at(957, 534), 0xff0000u);
+    EXPECT_EQ(shoot().at(963, 545), 0xff0000u);
+}
+
+TEST_F(UiDrawingTest, DrawsAMeshWithItsMaterial) {
+    registerEffect("test-level", [](const Material& material, DrawList& list) {
+        for (DrawVertex& vertex : list.vertices)
+            vertex.color = vertex.color.a >= material.getFloat("level") ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
+    });
+    start({1920, 1080});
+    auto& chart = addGraphic<MeshGraphic>({10, 10});
+    chart.mesh() = {.vertices = {{0, 0}, {0, 200}, {200, 0}}, .colors = {3, {1, 1, 0, 3}}, .triangles = {0, 1, 2}};
+    chart.material().effect = "test-level";
+    chart.material().set("level", 2.5f);
+    chart.setColor({1, 1, 1, 0.6f});
+    EXPECT_EQ(shoot().at(1000, 500), 0x009900u) << "the effect sees the data, not the fading";
+    EXPECT_EQ(shoot().at(950, 550), 0u);
+    chart.material().set("level", 3.5f);
+    EXPECT_EQ(shoot().at(1000, 500), 0x990000u);
 }
 
 }
