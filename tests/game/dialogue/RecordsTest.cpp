@@ -166,8 +166,8 @@ TEST_F(RecordsTest, WhatIsKnownOfACharacterIsThatOfTheRunningGame) {
     EXPECT_EQ(mara.KnownFlags, ObjectFlags(5));
     EXPECT_EQ(mara.Name, "mara1");
     EXPECT_EQ(mara.TextA, "mara2");
-    EXPECT_THAT(mara.TextH, testing::StartsWith("9:Char_Mara_Friend:"));
-    EXPECT_THAT(mara.NumberedTexts[0].Text, testing::StartsWith("9:Char_Mara_Saying1:"));
+    EXPECT_THAT(mara.TextH, testing::StartsWith("8:Char_Mara_Friend:"));
+    EXPECT_THAT(mara.NumberedTexts[0].Text, testing::StartsWith("8:Char_Mara_Saying1:"));
     EXPECT_FALSE(characters.GetCharacters()[1].IsMet);
 
     saves.NewGame();
