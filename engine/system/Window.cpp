@@ -138,12 +138,13 @@ void followSize() {
 void followWindow() {
     State& now = state();
     followSize();
-    if (isMinimized() || isFullScreen()) return;
+    const uint32_t flags = SDL_GetWindowFlags(now.window);
+    if (isMinimized() || (flags & SDL_WINDOW_FULLSCREEN_DESKTOP) == SDL_WINDOW_FULLSCREEN) return;
     const DisplayInfo display = Window::display();
     const bool fills = Window::size() == Vec2i{display.width, display.height} && Window::position() == Vec2i{};
-    now.mode = SDL_GetWindowFlags(now.window) & SDL_WINDOW_MAXIMIZED ? WindowMode::Maximized
-               : fills                                               ? WindowMode::Borderless
-                                                                     : WindowMode::Windowed;
+    now.mode = fills                          ? WindowMode::Borderless
+               : flags & SDL_WINDOW_MAXIMIZED ? WindowMode::Maximized
+                                              : WindowMode::Windowed;
     if (now.mode != WindowMode::Windowed) return;
     now.windowedSize = Window::size();
     SDL_GetWindowPosition(now.window, &now.windowedPlace.x, &now.windowedPlace.y);
