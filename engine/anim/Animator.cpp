@@ -54,6 +54,7 @@ struct Animator::Impl {
         std::vector<Behaviours> behaviours; // by state
         int state = -1;                     // none while inactive
         float time = 0, weight = 1;
+        float easing = 0;   // seconds of `ease` that are left
         int entries = 0;    // whoever calls out checks afterwards whether the state is still the same
         bool begun = false; // events at 0 still have to come
         std::vector<BoundTrack> tracks;
@@ -111,7 +112,7 @@ void Animator::Impl::enterDefaults(Animator& animator) {
     if (!animator.activeAndEnabled()) return;
     const auto present = machine;
     for (size_t i = 0; i < present->layers.size() && present == machine; ++i)
-        if (present->layers[i].state < 0) enter(animator, i, int(present->layers[i].graph->first), 0);
+        if (present->layers[i].state < 0) enter(animator, i, int(present->layers[i].graph->first), animator.headStart);
 }
 
 // False when the state is not what it was any more.
@@ -132,10 +133,12 @@ void Animator::Impl::enter(Animator& animator, size_t index, int state, float ti
     if (layer.state >= 0 &&
         !tell(animator, index, "onExit", [&](StateBehaviour& behaviour) { behaviour.onExit(animator, int(index)); }))
         return;
+    const bool before = layer.state >= 0;
     ++layer.entries;
     layer.state = state;
     layer.time = time;
     layer.begun = false;
+    layer.easing = before ? layer.current().ease : 0;
     layer.tracks = bindTracks(*layer.current().clip, animator.object());
     for (const BoundTrack& track : layer.tracks)
         if (remembered.emplace(track.object.get(), track.track->kind).second)
@@ -150,10 +153,12 @@ void Animator::Impl::pose(Animator& animator, Layer& layer) {
     const float time =
         clip.loop && clip.length > 0 ? std::fmod(layer.time, clip.length) : std::min(layer.time, clip.length);
     const auto present = machine;
+    const float left = layer.easing > 0 ? layer.easing / layer.current().ease : 0;
+    const float share = 1 - left * left * (3 - 2 * left);
     const int before = layer.entries;
     for (size_t i = 0; i < layer.tracks.size() && layer.entries == before;
          ++i) // switching objects on and off calls them
-        layer.tracks[i].apply(time);
+        layer.tracks[i].apply(time, share);
 }
 
 bool Animator::Impl::passes(const Transition& transition, const Layer& layer) const {
@@ -188,7 +193,9 @@ void Animator::Impl::step(Animator& animator, size_t index) {
 
     if (machine != present || layer.state < 0 || !animator.alive()) return;
     const float from = layer.time;
-    layer.time += Time::delta() * std::max(0.0f, animator.speed * layer.current().speed);
+    const float passed = Time::delta() * std::max(0.0f, animator.speed * layer.current().speed);
+    layer.time += passed;
+    layer.easing = std::max(0.0f, layer.easing - passed);
     if (layer.time == from) return;
     pose(animator, layer);
     fireEvents(animator, index, std::exchange(layer.begun, true) ? from : std::nextafter(from, -1.0f), layer.time);

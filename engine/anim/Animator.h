@@ -46,6 +46,7 @@ class Animator : public Component {
     Animator();
     ~Animator() override;
     float speed = 1;
+    float headStart = 0; // seconds into its first states, so that neighbours do not move in step
     AnimatorExtras extras;
 
     void setGraph(Ref<AnimatorGraph> graph); // starts at its defaults
@@ -91,7 +92,7 @@ class Animator : public Component {
     std::unique_ptr<Impl> impl_;
 
   public:
-    static constexpr auto kFields = fields<&Animator::graph_, &Animator::speed>();
+    static constexpr auto kFields = fields<&Animator::graph_, &Animator::speed, &Animator::headStart>();
 };
 
 }

@@ -211,6 +211,7 @@ GraphState readState(std::string name, const Json& json, const std::vector<Anima
         if (key == "length") return take(value, length, reader);
         if (key == "loop") return take(value, loop, reader);
         if (key == "speed") return take(value, state.speed, reader);
+        if (key == "ease") return take(value, state.ease, reader);
         if (key == "clip" && value.is_string())
             state.clip = readClip(value.get<std::string>());
         else if (key == "to")

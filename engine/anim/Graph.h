@@ -55,6 +55,7 @@ struct GraphState {
     std::string name;
     std::shared_ptr<Clip> clip;
     float speed = 1;
+    float ease = 0; // seconds in which its clip takes over from what the state before has left
     std::vector<Transition> to;
     Json behaviours; // each animator has its own
 };

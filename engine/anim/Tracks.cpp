@@ -115,11 +115,17 @@ std::array<float, 4> sample(const Track& track, float time) {
     return value;
 }
 
-void BoundTrack::apply(float time) {
+void BoundTrack::apply(float time, float share) {
     GameObject* target = object.get();
     if (!target || track->keys.empty()) return;
     if (track->numeric) {
-        const auto value = sample(*track, time);
+        auto value = sample(*track, time);
+        if (share < 1 && track->kind != Track::Kind::Field)
+            for (size_t i = 0; i < value.size(); ++i) {
+                float way = before[i] - value[i];
+                if (track->kind == Track::Kind::Euler) way = std::remainder(way, 360.0f);
+                value[i] += way * (1 - share);
+            }
         if (track->kind != Track::Kind::Field)
             write(*track, *target, value);
         else if (component)
@@ -167,7 +173,7 @@ std::vector<BoundTrack> bindTracks(const Clip& clip, GameObject& root) {
             Log::warning("an animation finds no \"" + track.path + "\"", &root);
             continue;
         }
-        BoundTrack one{.track = &track, .object = target->object()};
+        BoundTrack one{.track = &track, .object = target->object(), .before = read(track, target->object())};
         if (track.kind == Track::Kind::Field)
             for (auto& component : target->object().components())
                 if (const TypeInfo* type = findType(*component); type && type->name == track.component) {

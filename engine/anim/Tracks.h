@@ -11,9 +11,10 @@ struct BoundTrack {
     Ref<Component> component; // of Kind::Field
     const FieldInfo* field = nullptr;
     const Track::Key* shown = nullptr; // of values that jump
+    std::array<float, 4> before{};     // what the object had when the clip began
 
-    void apply(float time);
-    std::function<void()> restorer() const; // puts back what is there now; empty when that cannot be read
+    void apply(float time, float share = 1); // share: how far the clip has taken over from what was before
+    std::function<void()> restorer() const;  // puts back what is there now; empty when that cannot be read
 };
 
 std::vector<BoundTrack> bindTracks(const Clip& clip, GameObject& root);

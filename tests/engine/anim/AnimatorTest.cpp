@@ -125,6 +125,22 @@ TEST_F(AnimatorTest, DeactivationGoesBackToTheDefaultsAndDisablingFreezes) {
     EXPECT_TRUE(animator->isIn("Open"));
 }
 
+TEST_F(AnimatorTest, AnEasedStateSetsOutFromWhatIsThere) {
+    write("up.json", R"({"length":1,"tracks":[{"path":"Lid","key":"localEuler","keys":[[0,[0,0,350]]]}]})");
+    write("down.json", R"({"length":1,"tracks":[{"path":"Lid","key":"localEuler","keys":[[0,[0,0,30]]]}]})");
+    write("arm.json", R"({"layers":[{"default":"Up","states":{
+        "Up":{"clip":"up.json","ease":0.5},"Down":{"clip":"down.json","ease":0.5}}}]})");
+    animator->setGraph(Assets::get<AnimatorGraph>("arm.json"));
+    const auto turn = [&] { return std::remainder(lid->transform().localEuler().z, 360.0f); };
+    EXPECT_NEAR(turn(), -10, 0.01f) << "the first state stands at once";
+    animator->play("Down");
+    EXPECT_NEAR(turn(), -10, 0.01f);
+    run(0.25f);
+    EXPECT_NEAR(turn(), 10, 3) << "the short way round";
+    run(0.3f);
+    EXPECT_NEAR(turn(), 30, 0.01f);
+}
+
 TEST_F(AnimatorTest, EachAnimatorHasItsOwnBehaviours) {
     auto& other = GameObject::create("Other").add<Animator>();
     other.setGraph(animator->graph());
