@@ -28,15 +28,15 @@
     P(ReferenceList, List1, characters, kTypes1)
 #define FEATURE_NAME_04 visit
 #define FEATURE_04(P) \
-    P(Reference, Reference1, character, kTypes1) P(Int, Int1, pose, between(0, 100)) P(Int, Int2, mood, atLeast(0)) \
-    P(Int, Int3, outfit, atLeast(0)) P(Int, Int4, seat, atLeast(-1)) P(Text, Text1, flags, kAny)
+    P(Reference, Reference1, character, kTypes1) P(Int, Int1, pose, between(0, 100)) P(Int, Int2, outfit, atLeast(0)) \
+    P(Int, Int3, mood, atLeast(0)) P(Int, Int4, seat, atLeast(-1)) P(Text, Text1, flags, kAny)
 #define FEATURE_NAME_05 departure
 #define FEATURE_05(P) \
     P(Reference, Reference1, character, kTypes1)
 #define FEATURE_NAME_06 line
 #define FEATURE_06(P) \
-    P(Int, Int1, pose, between(0, 100)) P(Int, Int2, mood, keptUnlessGiven()) \
-    P(Int, Int3, outfit, keptUnlessGiven()) P(Int, Int4, seat, keptUnlessGiven()) P(Enum, Enum1, sound, SoundEffectId())
+    P(Int, Int1, pose, between(0, 100)) P(Int, Int2, outfit, keptUnlessGiven()) \
+    P(Int, Int3, mood, keptUnlessGiven()) P(Int, Int4, seat, keptUnlessGiven()) P(Enum, Enum1, sound, SoundEffectId())
 #define FEATURE_NAME_07 edition
 #define FEATURE_07(P) \
     P(Enum, Enum1, textSet, ArticyEnumB())

@@ -166,7 +166,7 @@ TEST_F(StoryObjects, ALineLeavesItsSpeakerAsTheyAreUnlessItSaysMore) {
     const db::Feature06 &plain = *object<db::TemplateObject05>("Plain").Feature06(),
                         &rich = *object<db::TemplateObject05>("Rich").Feature06();
     EXPECT_EQ((std::vector{plain.Int1(), plain.Int2(), plain.Int3(), plain.Int4()}), (std::vector{0, -1, -1, -1}));
-    EXPECT_EQ((std::vector{rich.Int1(), rich.Int2(), rich.Int3(), rich.Int4()}), (std::vector{2, 0, -1, -1}));
+    EXPECT_EQ((std::vector{rich.Int1(), rich.Int2(), rich.Int3(), rich.Int4()}), (std::vector{2, -1, 0, -1}));
 }
 
 TEST(StoryConstraints, AreMadeTogetherOnFirstUse) {
