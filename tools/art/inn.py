@@ -2,23 +2,25 @@
 """Paints the taproom into content/art/inn."""
 import math
 
-from paint import Light, Picture, Room, mix, number, smooth
+from paint import Light, Picture, Room, number, smooth
 from things import GLASS, books, bottle, candle, herbs, jar, mug, plate
 
 # One-point perspective: things shrink towards EYE; scale 1 is where the guests sit.
 EYE = (70, -120)
 FLOOR, CEILING = 780, -541  # below and above the eye, where the guests sit
-BACK = 0.314                # scale at the back wall
+BACK = 0.314  # scale at the back wall
 WALL_TOP, WALL_FOOT = EYE[1] + CEILING * BACK, EYE[1] + FLOOR * BACK
 
-LIGHT = Room("#4d4070",
-             Light(-740, 90, 1250, "#ffa45c", 0.95),
-             Light(-740, 120, 480, "#ffdc9a", 0.9),
-             Light(-110, -240, 640, "#ffb968", 0.75, 0.8),
-             Light(715, -240, 620, "#ffb968", 0.7, 0.8),
-             Light(1110, -240, 420, "#ffb766", 0.6),
-             Light(470, -10, 380, "#ffc278", 0.55),
-             Light(490, -90, 300, "#7f8cff", 0.35))
+LIGHT = Room(
+    "#4d4070",
+    Light(-740, 90, 1250, "#ffa45c", 0.95),
+    Light(-740, 120, 480, "#ffdc9a", 0.9),
+    Light(-110, -240, 640, "#ffb968", 0.75, 0.8),
+    Light(715, -240, 620, "#ffb968", 0.7, 0.8),
+    Light(1110, -240, 420, "#ffb766", 0.6),
+    Light(470, -10, 380, "#ffc278", 0.55),
+    Light(490, -90, 300, "#7f8cff", 0.35),
+)
 
 
 def at(x, y, scale):
@@ -40,7 +42,19 @@ def ceiling(p):
         lit = 1 if x < 0 else -1
         e, f = at(x + lit * 52, CEILING, near), at(x + lit * 52, CEILING, far)
         side = (b, c, f, e) if lit > 0 else (a, d, f, e)
-        p.shape(p.cut([at(x - lit * 52, CEILING, near), at(x - lit * 52, CEILING, far), at(x - lit * 130, CEILING, far), at(x - lit * 130, CEILING, near)], 1), "#2a1722", 0.35)
+        p.shape(
+            p.cut(
+                [
+                    at(x - lit * 52, CEILING, near),
+                    at(x - lit * 52, CEILING, far),
+                    at(x - lit * 130, CEILING, far),
+                    at(x - lit * 130, CEILING, near),
+                ],
+                1,
+            ),
+            "#2a1722",
+            0.35,
+        )
         p.shape(p.cut(list(side), 1), "#4a2a2c")
         p.shape(p.cut([a, b, c, d], 1.5), p.linear(0, -520, 0, WALL_TOP, (0, "#744636"), (1, "#93604a")))
         p.line(f"M{number(d[0])} {number(d[1])}L{number(a[0])} {number(a[1])}", "#c98d5e", 1.6, 0.35)
@@ -55,17 +69,30 @@ def beam(p, scale, deep):
     p.shape(p.box_of(-1150, top, 2480, foot - top, 3), p.linear(0, top, 0, foot, (0, "#6f4537"), (1, "#96624a")))
     for _ in range(16):
         x, y = p.hand.uniform(-1100, 1250), p.hand.uniform(top + 6, foot - 6)
-        p.line(f"M{number(x)} {number(y)}q{number(p.hand.uniform(40, 90))} {number(p.hand.uniform(-3, 3))} {number(p.hand.uniform(120, 200))} 0", "#54302e", 1.6, 0.6)
+        p.line(
+            f"M{number(x)} {number(y)}q{number(p.hand.uniform(40, 90))} {number(p.hand.uniform(-3, 3))} {number(p.hand.uniform(120, 200))} 0",
+            "#54302e",
+            1.6,
+            0.6,
+        )
     p.line(f"M-1150 {number(foot)}Q0 {number(foot + 2)} 1310 {number(foot - 1)}", "#d39a6c", 2.2, 0.6)
 
 
 def wall(p):
     height = WALL_FOOT - WALL_TOP
-    p.shape(p.box_of(-1150, WALL_TOP, 2470, height), p.linear(0, WALL_TOP, 0, WALL_FOOT, (0, "#a87f72"), (0.5, "#c39a82"), (1, "#a87a68")))
+    p.shape(
+        p.box_of(-1150, WALL_TOP, 2470, height),
+        p.linear(0, WALL_TOP, 0, WALL_FOOT, (0, "#a87f72"), (0.5, "#c39a82"), (1, "#a87a68")),
+    )
     # Worn plaster: large soft patches, no dirt.
     soft = p.blur(14)
-    for x, y, w, h, paint in ((-330, -180, 220, 70, "#d9b294"), (90, -210, 260, 80, "#d3ab90"), (250, -60, 190, 60, "#9c7468"),
-                              (720, -150, 160, 110, "#d3a98c"), (-120, -60, 200, 60, "#9c7468")):
+    for x, y, w, h, paint in (
+        (-330, -180, 220, 70, "#d9b294"),
+        (90, -210, 260, 80, "#d3ab90"),
+        (250, -60, 190, 60, "#9c7468"),
+        (720, -150, 160, 110, "#d3a98c"),
+        (-120, -60, 200, 60, "#9c7468"),
+    ):
         p.ellipse(x, y, w / 2, h / 2, paint, 0.5, soft)
     # Panelling below.
     top = -15
@@ -92,14 +119,25 @@ def wall(p):
 
 def post(p, x, y, width, height):
     p.shape(p.box_of(x + 4, y, width + 5, height), "#2a1722", 0.3)
-    p.shape(p.box_of(x, y, width, height, 2.5), p.linear(x, 0, x + width, 0, (0, "#8f5d47"), (0.3, "#764a3b"), (1, "#553230")))
+    p.shape(
+        p.box_of(x, y, width, height, 2.5),
+        p.linear(x, 0, x + width, 0, (0, "#8f5d47"), (0.3, "#764a3b"), (1, "#553230")),
+    )
     for part in (0.35, 0.68):
-        p.line(f"M{number(x + width * part)} {number(y + 20)}Q{number(x + width * part + 5)} {number(y + height / 2)} "
-               f"{number(x + width * part - 1)} {number(y + height - 30)}", "#3f2530", 1.4, 0.5)
+        p.line(
+            f"M{number(x + width * part)} {number(y + 20)}Q{number(x + width * part + 5)} {number(y + height / 2)} "
+            f"{number(x + width * part - 1)} {number(y + height - 30)}",
+            "#3f2530",
+            1.4,
+            0.5,
+        )
 
 
 def floor(p):
-    p.shape(p.box_of(-1150, WALL_FOOT, 2470, 310 - WALL_FOOT + 10, 0), p.linear(0, WALL_FOOT, 0, 300, (0, "#8a5542"), (1, "#b87a52")))
+    p.shape(
+        p.box_of(-1150, WALL_FOOT, 2470, 310 - WALL_FOOT + 10, 0),
+        p.linear(0, WALL_FOOT, 0, 300, (0, "#8a5542"), (1, "#b87a52")),
+    )
     boards = [i * 210 + 60 for i in range(-18, 21)]
     for x, after in zip(boards, boards[1:]):
         for near, far in ((0.6, 0.45), (0.45, 0.37), (0.37, BACK)):
@@ -109,11 +147,21 @@ def floor(p):
                 p.shape(p.cut([a, b, c, d], 0.6), p.hand.choice(["#c98a5e", "#8f5842", "#a96d4b"]), 0.55)
         x1, y1, x2, y2 = receding(x, FLOOR, 0.6)
         p.line(f"M{number(x1)} {number(y1)}L{number(x2)} {number(y2)}", "#4a2a2c", 1.8, 0.7)
-    p.shape(p.box_of(-1150, WALL_FOOT - 2, 2470, 14), p.linear(0, WALL_FOOT, 0, WALL_FOOT + 14, (0, "#2a1722", 0.6), (1, "#2a1722", 0)))
+    p.shape(
+        p.box_of(-1150, WALL_FOOT - 2, 2470, 14),
+        p.linear(0, WALL_FOOT, 0, WALL_FOOT + 14, (0, "#2a1722", 0.6), (1, "#2a1722", 0)),
+    )
 
 
 def rug(p, x, y, width, height):
-    for grow, fill in ((1, "#7a3a44"), (0.9, "#c98f52"), (0.83, "#8f4650"), (0.56, "#c98f52"), (0.5, "#5f5a7a"), (0.28, "#d9a868")):
+    for grow, fill in (
+        (1, "#7a3a44"),
+        (0.9, "#c98f52"),
+        (0.83, "#8f4650"),
+        (0.56, "#c98f52"),
+        (0.5, "#5f5a7a"),
+        (0.28, "#d9a868"),
+    ):
         p.ellipse(x, y, width / 2 * grow, height / 2 * grow, fill)
 
 
@@ -124,12 +172,14 @@ def hearth(p):
     p.shape(p.cut([(-520, -95), (-478, -98), (-478, 158), (-520, foot)], 2), "#7d5a5c")
     p.shape(p.cut([(-585, -350), (-545, -310), (-545, -95), (-520, -95), (-560, -100)], 2), "#8a6660")
     # Breast.
-    p.shape(p.cut([(-925, -350), (-585, -350), (-548, -100), (-945, -100)], 4),
-            p.linear(0, -350, 0, -100, (0, "#8f6c66"), (1, "#b78d78")))
+    p.shape(
+        p.cut([(-925, -350), (-585, -350), (-548, -100), (-945, -100)], 4),
+        p.linear(0, -350, 0, -100, (0, "#8f6c66"), (1, "#b78d78")),
+    )
     # Stones of the surround.
     p.shape(p.cut([(-965, -100), (-520, -100), (-520, foot), (-965, foot)], 3), "#5f4450")
     y, odd = -92, 0
-    stones = ["#a5828080"[:7], "#94727a", "#b18c80", "#866a74", "#9c7b78"]
+    stones = ["#a58280", "#94727a", "#b18c80", "#866a74", "#9c7b78"]
     while y < foot - 6:
         height = p.hand.uniform(34, 44)
         x = -962 - odd * 26
@@ -140,17 +190,30 @@ def hearth(p):
                 left = max(x, -963)
                 fill = p.hand.choice(stones)
                 p.shape(p.pebble(left, y, right - left - 4, min(height, foot - y) - 4, 0.05), fill)
-                p.line(smooth([(left + 10, y + 6), ((left + right) / 2, y + 3), (right - 14, y + 7)], False), "#e0b89a", 2.5, 0.35)
+                p.line(
+                    smooth([(left + 10, y + 6), ((left + right) / 2, y + 3), (right - 14, y + 7)], False),
+                    "#e0b89a",
+                    2.5,
+                    0.35,
+                )
             x += width
         y += height
         odd = 1 - odd
     # The opening: an arch of cut stones.
     left, right, base, spring, crown = -870, -608, 172, 10, -52
-    arch = lambda grow: (f"M{left - grow} {base}V{spring}C{left - grow} {crown - grow * 1.3} {right + grow} {crown - grow * 1.3} {right + grow} {spring}V{base}Z")
+    arch = lambda grow: (
+        f"M{left - grow} {base}V{spring}C{left - grow} {crown - grow * 1.3} {right + grow} {crown - grow * 1.3} {right + grow} {spring}V{base}Z"
+    )
     p.shape(arch(26), "#4a333f")
     for i in range(11):
         t0, t1 = i / 11, (i + 1) / 11
-        edge = lambda t, grow: bezier((left - grow, spring), (left - grow, crown - grow * 1.3), (right + grow, crown - grow * 1.3), (right + grow, spring), t)
+        edge = lambda t, grow: bezier(
+            (left - grow, spring),
+            (left - grow, crown - grow * 1.3),
+            (right + grow, crown - grow * 1.3),
+            (right + grow, spring),
+            t,
+        )
         a, b, c, d = edge(t0 + 0.006, 3), edge(t1 - 0.006, 3), edge(t1 - 0.006, 30), edge(t0 + 0.006, 30)
         p.shape(p.cut([a, b, c, d], 1.5), ["#c09a84", "#ad8678", "#b8917f"][i % 3])
     for side in (left - 29, right + 4):
@@ -165,7 +228,9 @@ def hearth(p):
     p.ellipse((left + right) / 2, base - 20, 130, 110, "#ff9a3c", 0.45, p.blur(26), inside)
     # Mantel and hearthstone.
     p.shape(p.box_of(-985, -94, 490, 26, 3), "#2a1722", 0.35)
-    p.shape(p.box_of(-990, -124, 498, 36, 3), p.linear(0, -124, 0, -88, (0, "#a06a48"), (0.25, "#82503c"), (1, "#5a3430")))
+    p.shape(
+        p.box_of(-990, -124, 498, 36, 3), p.linear(0, -124, 0, -88, (0, "#a06a48"), (0.25, "#82503c"), (1, "#5a3430"))
+    )
     p.line("M-988 -122Q-740 -126 -494 -122", "#e8b27c", 2.5, 0.7)
     p.shape(p.cut([(-975, 172), (-505, 172), (-485, 196), (-995, 196)], 2), "#b08a7c")
     p.shape(p.box_of(-995, 195, 510, 26, 2), "#7b5c62")
@@ -178,8 +243,10 @@ def bezier(a, b, c, d, t):
 
 def door(p):
     left, right, foot, spring = -442, -262, WALL_FOOT, -95
-    arch = lambda grow: (f"M{left - grow} {foot}V{spring}C{left - grow} {spring - 82 - grow * 1.2} {right + grow} {spring - 82 - grow * 1.2} "
-                         f"{right + grow} {spring}V{foot}Z")
+    arch = lambda grow: (
+        f"M{left - grow} {foot}V{spring}C{left - grow} {spring - 82 - grow * 1.2} {right + grow} {spring - 82 - grow * 1.2} "
+        f"{right + grow} {spring}V{foot}Z"
+    )
     p.shape(arch(24), "#3a2029", 0.4)
     p.shape(arch(18), p.linear(left, 0, right, 0, (0, "#7d4e3c"), (1, "#5a3532")))
     p.shape(arch(4), "#2d1822")
@@ -191,16 +258,26 @@ def door(p):
     # A small round-topped window in it: the lamp outside.
     x, y = (left + right) / 2, -88
     p.shape(f"M{x - 36} {y + 42}V{y - 8}C{x - 36} {y - 44} {x + 36} {y - 44} {x + 36} {y - 8}V{y + 42}Z", "#5a2d28")
-    p.shape(f"M{x - 29} {y + 36}V{y - 7}C{x - 29} {y - 36} {x + 29} {y - 36} {x + 29} {y - 7}V{y + 36}Z",
-            p.radial(x + 14, y - 6, 52, (0, "#ffd98a"), (0.3, "#8f6a8a"), (1, "#2f2b5e")))
+    p.shape(
+        f"M{x - 29} {y + 36}V{y - 7}C{x - 29} {y - 36} {x + 29} {y - 36} {x + 29} {y - 7}V{y + 36}Z",
+        p.radial(x + 14, y - 6, 52, (0, "#ffd98a"), (0.3, "#8f6a8a"), (1, "#2f2b5e")),
+    )
     p.line(f"M{x} {y - 34}V{y + 36}M{x - 29} {y + 6}H{x + 29}", "#5a2d28", 5)
     for y in (-20, 82):
-        p.shape(p.cut([(left + 2, y), (left + 112, y + 4), (left + 126, y + 8), (left + 112, y + 13), (left + 2, y + 15)], 1.2), "#33202c")
+        p.shape(
+            p.cut(
+                [(left + 2, y), (left + 112, y + 4), (left + 126, y + 8), (left + 112, y + 13), (left + 2, y + 15)], 1.2
+            ),
+            "#33202c",
+        )
     p.ellipse(right - 24, 34, 7, 7, "#ffce73")
     p.ellipse(right - 24, 34, 12, 12, "#33202c", 0.35)
     p.ellipse(right - 25, 33, 6, 6, "#ffd98a")
     # Doormat and the snow people carried in.
-    p.shape(p.cut([(left - 4, foot + 8), (right + 4, foot + 8), (right + 16, foot + 34), (left - 18, foot + 34)], 2), "#7a4a4a")
+    p.shape(
+        p.cut([(left - 4, foot + 8), (right + 4, foot + 8), (right + 16, foot + 34), (left - 18, foot + 34)], 2),
+        "#7a4a4a",
+    )
     for x, y, w in ((left + 40, foot + 16, 26), (left + 96, foot + 24, 34), (left + 140, foot + 13, 18)):
         p.ellipse(x, y, w / 2, 3.2, "#dcd6f5", 0.8)
 
@@ -212,7 +289,7 @@ def window_casing(p):
     p.shape(p.box_of(x, y, w, h, 1), "#241b33")
 
 
-def shelf(p, x, y, width, things):
+def shelf(p, x, y, width):
     p.shape(p.box_of(x - 4, y + 8, width + 8, 12), "#2a1722", 0.3)
     for bracket in (x + 18, x + width - 22):
         p.shape(p.cut([(bracket, y + 6), (bracket + 9, y + 6), (bracket + 5, y + 30), (bracket, y + 30)], 1), "#553230")
@@ -222,7 +299,7 @@ def shelf(p, x, y, width, things):
 
 def shelf_of_bottles(p):
     x, y, width = -168, -196, 436
-    shelf(p, x, y, width, None)
+    shelf(p, x, y, width)
     place = x + 22
     while place < x + width - 20:
         kind = p.hand.random()
@@ -247,7 +324,9 @@ def coats(p):
     p.shape(p.box_of(-180, -112, 118, 9, 1), "#6a4036")
     for x in (-166, -136, -106, -78):
         p.line(f"M{x} -106q0 9 6 8", "#d9a45a", 3)
-    p.shape(smooth([(-168, -100), (-150, -96), (-140, -40), (-136, 44), (-162, 50), (-184, 42), (-182, -30)]), "#5f5570")
+    p.shape(
+        smooth([(-168, -100), (-150, -96), (-140, -40), (-136, 44), (-162, 50), (-184, 42), (-182, -30)]), "#5f5570"
+    )
     p.line("M-160 -92Q-154 -20 -162 46", "#463c58", 3)
     p.shape(smooth([(-110, -100), (-98, -99), (-92, -40), (-94, 12), (-106, 14), (-110, -30)]), "#a8524e")
     p.line("M-106 -8L-93 -10M-107 2L-93 0", "#e0b070", 3)
@@ -271,7 +350,9 @@ def stairs(p):
 def clock(p):
     x, y = 800, -128
     p.shape(p.box_of(x - 33, y - 42, 74, 128, 2), "#2a1722", 0.3)
-    p.shape(p.cut([(x - 40, y - 36), (x, y - 64), (x + 40, y - 36), (x + 34, y - 32), (x - 34, y - 32)], 1.5), "#a36c50")
+    p.shape(
+        p.cut([(x - 40, y - 36), (x, y - 64), (x + 40, y - 36), (x + 34, y - 32), (x - 34, y - 32)], 1.5), "#a36c50"
+    )
     p.shape(p.box_of(x - 34, y - 34, 68, 116, 1.5), p.linear(x - 34, 0, x + 34, 0, (0, "#8f5d47"), (1, "#5a3430")))
     p.shape(p.box_of(x - 17, y + 30, 34, 42, 1), "#33202c")
     p.line(f"M{x} {y + 30}L{x + 5} {y + 56}", "#d9a45a", 2.5)
@@ -288,9 +369,18 @@ def mantelpiece(p):
     books(p, -872, y, 4, 40)
     # A river, a boat and nobody in it.
     p.shape(p.box_of(-828, -276, 158, 112, 2), "#33202c", 0.4)
-    p.shape(p.box_of(-832, -282, 158, 112, 2), p.linear(-832, -282, -674, -170, (0, "#d9a45a"), (0.5, "#9a6a3c"), (1, "#7a4f2e")))
-    p.shape(p.box_of(-820, -270, 134, 88, 1), p.linear(0, -270, 0, -182, (0, "#d9a08a"), (0.45, "#b5848f"), (0.46, "#5f6f8f"), (1, "#8f8fa8")))
-    p.shape(smooth([(-820, -232), (-790, -246), (-760, -234), (-730, -250), (-686, -232), (-686, -228), (-820, -228)]), "#6a5a7f")
+    p.shape(
+        p.box_of(-832, -282, 158, 112, 2),
+        p.linear(-832, -282, -674, -170, (0, "#d9a45a"), (0.5, "#9a6a3c"), (1, "#7a4f2e")),
+    )
+    p.shape(
+        p.box_of(-820, -270, 134, 88, 1),
+        p.linear(0, -270, 0, -182, (0, "#d9a08a"), (0.45, "#b5848f"), (0.46, "#5f6f8f"), (1, "#8f8fa8")),
+    )
+    p.shape(
+        smooth([(-820, -232), (-790, -246), (-760, -234), (-730, -250), (-686, -232), (-686, -228), (-820, -228)]),
+        "#6a5a7f",
+    )
     p.shape("M-772 -212Q-752 -202 -728 -212L-734 -203Q-752 -198 -766 -203Z", "#4a2a2c")
     mug(p, -640, y, 24, 26, "#7f8fa0")
     jar(p, -606, y, 26, 34, "#c98f3a")
@@ -325,7 +415,10 @@ def counter():
     """The long table between the innkeeper and everybody else. Its far edge is where guests begin."""
     p = Picture(-1190, 226, 2640, 344, 11, bake=1.4)
     edge, lip, foot = 240, 446, 570
-    p.shape(p.box_of(-1200, edge, 2660, lip - edge + 8, 1.2), p.linear(0, edge, 0, lip, (0, "#b57a50"), (0.5, "#a96d48"), (1, "#8a543c")))
+    p.shape(
+        p.box_of(-1200, edge, 2660, lip - edge + 8, 1.2),
+        p.linear(0, edge, 0, lip, (0, "#b57a50"), (0.5, "#a96d48"), (1, "#8a543c")),
+    )
     seams = [edge, 263, 295, 338, 389, lip]
     for row, (top, under) in enumerate(zip(seams, seams[1:])):
         x = -1200 + row * 137 % 400
@@ -333,20 +426,40 @@ def counter():
             width = p.hand.uniform(420, 900)
             if p.hand.random() < 0.5:
                 slant = lambda x, y: 70 + (x - 70) * (y + 120) / (lip + 120)
-                p.shape(p.cut([(slant(x, top), top + 1), (slant(x + width, top), top + 1), (slant(x + width, under), under), (slant(x, under), under)], 1),
-                        p.hand.choice(["#c08657", "#9a6044", "#b0754c"]), 0.45)
+                p.shape(
+                    p.cut(
+                        [
+                            (slant(x, top), top + 1),
+                            (slant(x + width, top), top + 1),
+                            (slant(x + width, under), under),
+                            (slant(x, under), under),
+                        ],
+                        1,
+                    ),
+                    p.hand.choice(["#c08657", "#9a6044", "#b0754c"]),
+                    0.45,
+                )
             for _ in range(3):
                 gx, gy = x + p.hand.uniform(0, width * 0.7), p.hand.uniform(top + 4, under - 3)
-                p.line(f"M{number(gx)} {number(gy)}q{number(width * .1)} {number(p.hand.uniform(-3, 3))} {number(width * .25)} {number(p.hand.uniform(-1, 1))}", "#6a3a30", 1.5, 0.45)
+                p.line(
+                    f"M{number(gx)} {number(gy)}q{number(width * .1)} {number(p.hand.uniform(-3, 3))} {number(width * .25)} {number(p.hand.uniform(-1, 1))}",
+                    "#6a3a30",
+                    1.5,
+                    0.45,
+                )
             x += width
         if row:
             p.line(f"M-1200 {top}Q100 {top + p.hand.uniform(-2, 2)} 1460 {top}", "#5a3030", 2.4, 0.75)
     # Rings that glasses left.
     for x, y, r in ((-330, 352, 30), (150, 404, 36), (118, 398, 34), (560, 346, 29), (-690, 398, 34)):
-        p.add(f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r * .3:.1f}" fill="none" stroke="#6a3a30" stroke-width="2.5" opacity=".4"/>')
+        p.add(
+            f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r * .3:.1f}" fill="none" stroke="#6a3a30" stroke-width="2.5" opacity=".4"/>'
+        )
     p.line(f"M-1200 {edge + 2}Q100 {edge + 1} 1460 {edge + 2}", "#ffd9a0", 3.5, 0.75)
     # The thick near edge, and what the innkeeper has at hand below it.
-    p.shape(p.box_of(-1200, lip + 26, 2660, foot - lip, 0), p.linear(0, lip + 26, 0, foot, (0, "#2a1722"), (1, "#7a5044")))
+    p.shape(
+        p.box_of(-1200, lip + 26, 2660, foot - lip, 0), p.linear(0, lip + 26, 0, foot, (0, "#2a1722"), (1, "#7a5044"))
+    )
     x = -1180
     while x < 1440:
         width = p.hand.uniform(34, 52)
@@ -355,44 +468,78 @@ def counter():
         else:
             jar(p, x + width / 2, 600, width, p.hand.uniform(80, 104), p.hand.choice(GLASS))
         x += width + p.hand.uniform(4, 26)
-    p.shape(p.box_of(-1200, lip + 30, 2660, 60, 0), p.linear(0, lip + 34, 0, lip + 92, (0, "#140a18", 0.9), (1, "#140a18", 0)))
-    p.shape(p.box_of(-1200, lip, 2660, 36, 2), p.linear(0, lip, 0, lip + 36, (0, "#b57a50"), (0.2, "#8f5a40"), (1, "#4a2a2a")))
+    p.shape(
+        p.box_of(-1200, lip + 30, 2660, 60, 0),
+        p.linear(0, lip + 34, 0, lip + 92, (0, "#140a18", 0.9), (1, "#140a18", 0)),
+    )
+    p.shape(
+        p.box_of(-1200, lip, 2660, 36, 2),
+        p.linear(0, lip, 0, lip + 36, (0, "#b57a50"), (0.2, "#8f5a40"), (1, "#4a2a2a")),
+    )
     p.line(f"M-1200 {lip + 3}Q100 {lip + 1} 1460 {lip + 3}", "#f0b880", 3, 0.6)
-    p.light(Room("#3f335c", *LIGHT.lights[:5],
-                 Light(-70, 300, 430, "#ffcf85", 0.85, 0.6), Light(490, 300, 430, "#ffcf85", 0.85, 0.6),
-                 Light(1060, 300, 430, "#ffcf85", 0.85, 0.6), Light(-800, 250, 640, "#ff9a4c", 0.85, 0.5),
-                 *(Light(x, 560, 380, "#c98a70", 0.55, 0.35) for x in (-700, 100, 900))))
+    p.light(
+        Room(
+            "#3f335c",
+            *LIGHT.lights[:5],
+            Light(-70, 300, 430, "#ffcf85", 0.85, 0.6),
+            Light(490, 300, 430, "#ffcf85", 0.85, 0.6),
+            Light(1060, 300, 430, "#ffcf85", 0.85, 0.6),
+            Light(-800, 250, 640, "#ff9a4c", 0.85, 0.5),
+            *(Light(x, 560, 380, "#c98a70", 0.55, 0.35) for x in (-700, 100, 900)),
+        )
+    )
     # Firelight and candles mirrored in the polish.
     top = p.clip(f"M-1200 {edge + 2}H1460V{lip}H-1200Z")
-    for x, radius, tint, strength in ((-740, 210, "#ff9a3c", 0.55), (-70, 60, "#ffd98a", 0.6), (490, 60, "#ffd98a", 0.6), (1060, 60, "#ffd98a", 0.6)):
+    for x, radius, tint, strength in (
+        (-740, 210, "#ff9a3c", 0.55),
+        (-70, 60, "#ffd98a", 0.6),
+        (490, 60, "#ffd98a", 0.6),
+        (1060, 60, "#ffd98a", 0.6),
+    ):
         p.glow(x, edge + 50, radius, tint, strength, 1.3 if radius < 100 else 0.75, top)
     p.save("inn/counter")
 
 
-def furniture(p=None):
+def furniture():
     """What stands between the wall and the counter: a chair nobody sits in, a table by the window."""
     p = Picture(-610, -10, 1300, 260, 5, bake=1.25)
     # The armchair, turned to the fire.
     p.shadow(-450, 219, 300, 30, 0.75)
     for x, lean in ((-548, -3), (-446, 5)):
         p.shape(p.cut([(x - 5, 190), (x + 5, 190), (x + 3 + lean, 220), (x - 3 + lean, 220)], 1), "#6a4036")
-    p.shape(smooth([(-470, 30), (-448, 22), (-430, 40), (-428, 120), (-436, 200), (-462, 202), (-478, 130), (-486, 60)]), "#8a4a58")
+    p.shape(
+        smooth([(-470, 30), (-448, 22), (-430, 40), (-428, 120), (-436, 200), (-462, 202), (-478, 130), (-486, 60)]),
+        "#8a4a58",
+    )
     p.shape(smooth([(-486, 44), (-472, 30), (-460, 40), (-458, 120), (-462, 160), (-486, 158), (-500, 90)]), "#b8656a")
-    p.shape(smooth([(-566, 158), (-520, 148), (-462, 152), (-452, 176), (-464, 202), (-540, 202), (-566, 190)]), "#9a5260")
+    p.shape(
+        smooth([(-566, 158), (-520, 148), (-462, 152), (-452, 176), (-464, 202), (-540, 202), (-566, 190)]), "#9a5260"
+    )
     p.shape(smooth([(-562, 146), (-520, 138), (-470, 142), (-464, 156), (-510, 162), (-560, 160)]), "#cf8276")
-    p.shape(smooth([(-560, 112), (-530, 102), (-476, 108), (-460, 122), (-470, 136), (-540, 132), (-562, 126)]), "#a85a62")
+    p.shape(
+        smooth([(-560, 112), (-530, 102), (-476, 108), (-460, 122), (-470, 136), (-540, 132), (-562, 126)]), "#a85a62"
+    )
     p.line("M-552 112Q-520 103 -478 110", "#f0b08c", 3, 0.7)
     p.line("M-494 62Q-480 32 -452 27", "#f0b08c", 3, 0.6)
     # Slippers that point at the door.
     for x, y in ((-420, 222), (-398, 228)):
-        p.shape(smooth([(x - 13, y), (x - 4, y - 8), (x + 10, y - 6), (x + 16, y), (x + 8, y + 4), (x - 8, y + 4)]), "#7f8fa8")
+        p.shape(
+            smooth([(x - 13, y), (x - 4, y - 8), (x + 10, y - 6), (x + 16, y), (x + 8, y + 4), (x - 8, y + 4)]),
+            "#7f8fa8",
+        )
         p.ellipse(x - 5, y - 3, 6, 3, "#33202c")
     # The table by the window.
     p.shadow(500, 227, 380, 34, 0.6)
     stool(p, 350, 222)
     stool(p, 600, 226)
-    p.shape(p.cut([(456, 118), (486, 118), (480, 200), (462, 200)], 1.5), p.linear(456, 0, 486, 0, (0, "#a36c50"), (1, "#5a3430")))
-    p.shape(smooth([(416, 226), (440, 206), (470, 196), (500, 206), (526, 226), (500, 220), (470, 212), (440, 220)]), "#7d4e40")
+    p.shape(
+        p.cut([(456, 118), (486, 118), (480, 200), (462, 200)], 1.5),
+        p.linear(456, 0, 486, 0, (0, "#a36c50"), (1, "#5a3430")),
+    )
+    p.shape(
+        smooth([(416, 226), (440, 206), (470, 196), (500, 206), (526, 226), (500, 220), (470, 212), (440, 220)]),
+        "#7d4e40",
+    )
     p.ellipse(470, 112, 128, 17, "#6a4036")
     p.ellipse(470, 106, 128, 17, p.linear(342, 0, 598, 0, (0, "#c98f62"), (0.5, "#b57a52"), (1, "#8a5846")))
     p.line("M345 103Q470 80 595 102", "#f0c08c", 2, 0.5)
@@ -405,7 +552,18 @@ def furniture(p=None):
 
 def stool(p, x, y):
     for lean in (-1, 1):
-        p.shape(p.cut([(x + lean * 20 - 4, y - 62), (x + lean * 20 + 4, y - 62), (x + lean * 28 + 3, y), (x + lean * 28 - 3, y)], 1), "#7d4e40")
+        p.shape(
+            p.cut(
+                [
+                    (x + lean * 20 - 4, y - 62),
+                    (x + lean * 20 + 4, y - 62),
+                    (x + lean * 28 + 3, y),
+                    (x + lean * 28 - 3, y),
+                ],
+                1,
+            ),
+            "#7d4e40",
+        )
     p.line(f"M{x - 23} {y - 24}H{x + 23}", "#6a4036", 4)
     p.ellipse(x, y - 62, 34, 8, "#6a4036")
     p.ellipse(x, y - 66, 34, 8, "#b57a52")
@@ -420,14 +578,29 @@ def outside(name, sky, hills, ground, trees, moon=None, haze=None, stars=0):
     low = y + h
     p.shape(p.whole(), p.linear(0, y, 0, low, *sky))
     for _ in range(stars):
-        p.ellipse(p.hand.uniform(x, x + w), p.hand.uniform(y, y + 120), *[p.hand.uniform(0.7, 1.6)] * 2, "#f6e7c1", p.hand.uniform(0.4, 0.9))
+        p.ellipse(
+            p.hand.uniform(x, x + w),
+            p.hand.uniform(y, y + 120),
+            *[p.hand.uniform(0.7, 1.6)] * 2,
+            "#f6e7c1",
+            p.hand.uniform(0.4, 0.9),
+        )
     if moon:
         mx, my, size, full = moon
-        p.ellipse(mx, my, size * 4.5, size * 4.5, p.radial(mx, my, size * 4.5, (0, "#cfd0ff", 0.5), (0.3, "#a5a0e0", 0.2), (1, "#a5a0e0", 0)))
+        p.ellipse(
+            mx,
+            my,
+            size * 4.5,
+            size * 4.5,
+            p.radial(mx, my, size * 4.5, (0, "#cfd0ff", 0.5), (0.3, "#a5a0e0", 0.2), (1, "#a5a0e0", 0)),
+        )
         p.ellipse(mx, my, size, size, "#f6e7c1")
         for dx, dy, r in ((-0.3, -0.2, 0.22), (0.25, 0.3, 0.28), (0.3, -0.35, 0.13)):
             p.ellipse(mx + dx * size, my + dy * size, r * size, r * size, "#dcc99f", 0.7)
-    ridge = lambda height, swing, k: smooth([(x - 20 + i * 52, height + math.sin(i * k) * swing) for i in range(8)], False) + f"V{low + 5}H{x - 30}Z"
+    ridge = (
+        lambda height, swing, k: smooth([(x - 20 + i * 52, height + math.sin(i * k) * swing) for i in range(8)], False)
+        + f"V{low + 5}H{x - 30}Z"
+    )
     p.shape(ridge(low - 100, 13, 1.3), hills[0])
     p.shape(ridge(low - 78, 9, 2.1), hills[1])
     for i in range(11):
@@ -438,10 +611,24 @@ def outside(name, sky, hills, ground, trees, moon=None, haze=None, stars=0):
         fir(p, fx, base, size, trees)
     p.shape(ridge(low - 50, 6, 0.9), p.linear(0, low - 55, 0, low, *ground))
     # The road to the signpost.
-    p.shape(f"M{x + 120} {low}Q{x + 70} {low - 22} {x + 100} {low - 46}L{x + 108} {low - 46}Q{x + 96} {low - 22} {x + 176} {low}Z", hills[1], 0.5)
+    p.shape(
+        f"M{x + 120} {low}Q{x + 70} {low - 22} {x + 100} {low - 46}L{x + 108} {low - 46}Q{x + 96} {low - 22} {x + 176} {low}Z",
+        hills[1],
+        0.5,
+    )
     p.shape(p.box_of(x + 97, low - 92, 5, 46, 0.6), trees)
-    p.shape(p.cut([(x + 82, low - 88), (x + 112, low - 90), (x + 120, low - 84), (x + 112, low - 78), (x + 82, low - 77)], 0.8), trees)
-    p.shape(p.cut([(x + 118, low - 74), (x + 90, low - 73), (x + 84, low - 68), (x + 90, low - 63), (x + 118, low - 63)], 0.8), trees)
+    p.shape(
+        p.cut(
+            [(x + 82, low - 88), (x + 112, low - 90), (x + 120, low - 84), (x + 112, low - 78), (x + 82, low - 77)], 0.8
+        ),
+        trees,
+    )
+    p.shape(
+        p.cut(
+            [(x + 118, low - 74), (x + 90, low - 73), (x + 84, low - 68), (x + 90, low - 63), (x + 118, low - 63)], 0.8
+        ),
+        trees,
+    )
     if haze:
         p.shape(p.whole(), p.linear(0, y, 0, low, *haze))
     # Light from the room on the snow under the window.
@@ -461,15 +648,46 @@ def fir(p, x, y, size, fill):
 def windows():
     night = ((0, "#141a33"), (0.5, "#2b2450"), (1, "#4a3660"))
     snow = ((0, "#7f78ad"), (1, "#565083"))
-    outside("dusk", ((0, "#3a2b5a"), (0.35, "#7a4a6a"), (0.62, "#d98a5a")), ("#6a4566", "#523a60"), ((0, "#6f6290"), (1, "#4a4272")), "#2b2046", stars=6)
-    outside("rain", ((0, "#1d2240"), (0.6, "#3f3d62"), (1, "#565074")), ("#3a3858", "#302e4e"), ((0, "#46466a"), (1, "#2f2f50")), "#211f3c")
-    outside("fog", ((0, "#2f3152"), (0.6, "#6a6688"), (1, "#8a84a0")), ("#6a6686", "#5c587c"), ((0, "#7a7696"), (1, "#5a5678")), "#4a466a",
-            haze=((0, "#a9a4c0", 0), (0.45, "#a9a4c0", 0.35), (0.8, "#b5b0c8", 0.7), (1, "#a9a4c0", 0.4)))
-    outside("night", night, ("#3a3260", "#2f2950"), snow, "#1c1838", moon=(560, -152, 21, True), stars=34)
-    outside("snow", ((0, "#1a1d3a"), (0.6, "#3a3258"), (1, "#5a4a70")), ("#4a4270", "#3d3560"), ((0, "#9a94c8"), (1, "#6a649a")), "#262048",
-            haze=((0, "#8f8ab8", 0.05), (1, "#8f8ab8", 0.2)))
-    outside("morning", ((0, "#8fa0c8"), (0.4, "#e0b8b0"), (0.62, "#ffdca0")), ("#b8a0b8", "#a090b4"), ((0, "#f0e4ea"), (1, "#b8b0d4")), "#6a608a",
-            moon=(470, -92, 15, True))
+    outside(
+        "dusk",
+        ((0, "#3a2b5a"), (0.35, "#7a4a6a"), (0.62, "#d98a5a")),
+        ("#6a4566", "#523a60"),
+        ((0, "#6f6290"), (1, "#4a4272")),
+        "#2b2046",
+        stars=6,
+    )
+    outside(
+        "rain",
+        ((0, "#1d2240"), (0.6, "#3f3d62"), (1, "#565074")),
+        ("#3a3858", "#302e4e"),
+        ((0, "#46466a"), (1, "#2f2f50")),
+        "#211f3c",
+    )
+    outside(
+        "fog",
+        ((0, "#2f3152"), (0.6, "#6a6688"), (1, "#8a84a0")),
+        ("#6a6686", "#5c587c"),
+        ((0, "#7a7696"), (1, "#5a5678")),
+        "#4a466a",
+        haze=((0, "#a9a4c0", 0), (0.45, "#a9a4c0", 0.35), (0.8, "#b5b0c8", 0.7), (1, "#a9a4c0", 0.4)),
+    )
+    outside("night", night, ("#3a3260", "#2f2950"), snow, "#1c1838", moon=(492, -148, 24, True), stars=34)
+    outside(
+        "snow",
+        ((0, "#1a1d3a"), (0.6, "#3a3258"), (1, "#5a4a70")),
+        ("#4a4270", "#3d3560"),
+        ((0, "#9a94c8"), (1, "#6a649a")),
+        "#262048",
+        haze=((0, "#8f8ab8", 0.05), (1, "#8f8ab8", 0.2)),
+    )
+    outside(
+        "morning",
+        ((0, "#8fa0c8"), (0.4, "#e0b8b0"), (0.62, "#ffdca0")),
+        ("#b8a0b8", "#a090b4"),
+        ((0, "#f0e4ea"), (1, "#b8b0d4")),
+        "#6a608a",
+        moon=(470, -92, 15, True),
+    )
 
 
 def window_frame():
@@ -480,7 +698,11 @@ def window_frame():
     for row in range(3):
         for col in range(3):
             px, py = x + col * 92, y + (row + 1) * 79
-            p.shape(f"M{px + 4} {py}C{px + 30} {py - 5} {px + 60} {py - 2} {px + 90} {py - 12 if col == 2 else py - 4}V{py + 3}H{px + 4}Z", "#cfc9ee", 0.85)
+            p.shape(
+                f"M{px + 4} {py}C{px + 30} {py - 5} {px + 60} {py - 2} {px + 90} {py - 12 if col == 2 else py - 4}V{py + 3}H{px + 4}Z",
+                "#cfc9ee",
+                0.85,
+            )
     for k in (1, 2):
         p.shape(p.box_of(x + k * 92 - 4, y, 8, h, 1), bar)
         p.line(f"M{x + k * 92 - 3} {y + 4}V{y + h}", "#c98f62", 1.6, 0.6)
@@ -491,11 +713,18 @@ def window_frame():
         c = x + w / 2
         edge = c + side * (w / 2 + 24)
         inner = lambda part: edge - side * part
-        cloth = (f"M{edge} {y - 16}L{inner(104)} {y - 16}C{inner(98)} {y + 60} {inner(60)} {y + 120} {inner(24)} {y + 150}"
-                 f"C{inner(34)} {y + 190} {inner(36)} {y + 220} {inner(38)} {y + 262}L{edge - side * -8} {y + 262}C{edge} {y + 200} {edge + side * 4} {y + 60} {edge} {y - 16}Z")
+        cloth = (
+            f"M{edge} {y - 16}L{inner(104)} {y - 16}C{inner(98)} {y + 60} {inner(60)} {y + 120} {inner(24)} {y + 150}"
+            f"C{inner(34)} {y + 190} {inner(36)} {y + 220} {inner(38)} {y + 262}L{edge - side * -8} {y + 262}C{edge} {y + 200} {edge + side * 4} {y + 60} {edge} {y - 16}Z"
+        )
         p.shape(cloth, p.linear(edge, 0, inner(100), 0, (0, "#7a3a4a"), (0.6, "#b05a5c"), (1, "#c97a68")))
         for start, end in ((24, 6), (50, 14), (76, 20)):
-            p.line(f"M{inner(start)} {y - 10}C{inner(start - 2)} {y + 60} {inner(end + 10)} {y + 110} {inner(end)} {y + 148}", "#6a3040", 2.5, 0.6)
+            p.line(
+                f"M{inner(start)} {y - 10}C{inner(start - 2)} {y + 60} {inner(end + 10)} {y + 110} {inner(end)} {y + 148}",
+                "#6a3040",
+                2.5,
+                0.6,
+            )
         p.line(f"M{edge + side * 2} {y + 146}Q{inner(12)} {y + 160} {inner(28)} {y + 149}", "#e0a83a", 6)
     p.line(f"M{x - 50} {y - 20}H{x + w + 50}", "#c08a45", 7)
     for end in (x - 52, x + w + 52):
@@ -505,7 +734,11 @@ def window_frame():
     p.line(f"M{x - 32} {y + h}H{x + w + 32}", "#e0aa78", 2.5, 0.8)
     p.shape(p.cut([(x + 18, y + h - 26), (x + 50, y + h - 26), (x + 45, y + h), (x + 23, y + h)], 1), "#b5603f")
     for dx, dy in ((-24, -34), (-12, -50), (4, -56), (18, -44), (28, -26)):
-        p.line(f"M{x + 34} {y + h - 26}Q{x + 34 + dx * .4} {y + h - 26 + dy} {x + 34 + dx} {y + h - 28 + dy * .8}", "#5f8a5a", 4.5)
+        p.line(
+            f"M{x + 34} {y + h - 26}Q{x + 34 + dx * .4} {y + h - 26 + dy} {x + 34 + dx} {y + h - 28 + dy * .8}",
+            "#5f8a5a",
+            4.5,
+        )
     p.light(Room(LIGHT.ambient, *LIGHT.lights[:5]))
     p.save("inn/window-frame")
 
@@ -513,19 +746,36 @@ def window_frame():
 def tongue(p, x, width, height, lean, fill):
     """One flame: full below, licking to a side above."""
     w, tip = width / 2, x + lean
-    p.shape(f"M{number(x)} 0C{number(x - w * 1.25)} 0 {number(x - w * 1.2)} {number(-height * .34)} {number(x - w * .55)} {number(-height * .52)}"
-            f"C{number(x - w * .1 + lean * .3)} {number(-height * .66)} {number(tip - w * .2)} {number(-height * .78)} {number(tip)} {number(-height)}"
-            f"C{number(tip + w * .34)} {number(-height * .74)} {number(x + w * .6 + lean * .3)} {number(-height * .62)} {number(x + w * .82)} {number(-height * .4)}"
-            f"C{number(x + w * 1.2)} {number(-height * .2)} {number(x + w * .9)} 0 {number(x)} 0Z", fill)
+    p.shape(
+        f"M{number(x)} 0C{number(x - w * 1.25)} 0 {number(x - w * 1.2)} {number(-height * .34)} {number(x - w * .55)} {number(-height * .52)}"
+        f"C{number(x - w * .1 + lean * .3)} {number(-height * .66)} {number(tip - w * .2)} {number(-height * .78)} {number(tip)} {number(-height)}"
+        f"C{number(tip + w * .34)} {number(-height * .74)} {number(x + w * .6 + lean * .3)} {number(-height * .62)} {number(x + w * .82)} {number(-height * .4)}"
+        f"C{number(x + w * 1.2)} {number(-height * .2)} {number(x + w * .9)} 0 {number(x)} 0Z",
+        fill,
+    )
 
 
 def fire():
     # Three depths of flame, each moving on its own.
     flames = {
-        "fire-back": (240, 176, ("#d9482a", "#f58a38", "#ffa94a"),
-                      ((-84, 66, 84, -14), (84, 64, 78, 12), (-46, 86, 128, -10), (48, 84, 120, 16), (4, 104, 174, 8))),
-        "fire-middle": (180, 132, ("#f58a38", "#ffb04c", "#ffd27a"), ((-56, 58, 72, 8), (56, 56, 66, -8), (-20, 74, 106, 12), (26, 74, 130, -10))),
-        "fire-front": (120, 88, ("#ffc45c", "#ffe29a", "#fffbe8"), ((-32, 42, 52, -6), (30, 44, 60, 8), (0, 56, 86, 4))),
+        "fire-back": (
+            240,
+            176,
+            ("#d9482a", "#f58a38", "#ffa94a"),
+            ((-84, 66, 84, -14), (84, 64, 78, 12), (-46, 86, 128, -10), (48, 84, 120, 16), (4, 104, 174, 8)),
+        ),
+        "fire-middle": (
+            180,
+            132,
+            ("#f58a38", "#ffb04c", "#ffd27a"),
+            ((-56, 58, 72, 8), (56, 56, 66, -8), (-20, 74, 106, 12), (26, 74, 130, -10)),
+        ),
+        "fire-front": (
+            120,
+            88,
+            ("#ffc45c", "#ffe29a", "#fffbe8"),
+            ((-32, 42, 52, -6), (30, 44, 60, 8), (0, 56, 86, 4)),
+        ),
     }
     for seed, (name, (width, height, (tip, body, heart), tongues)) in enumerate(flames.items()):
         p = Picture(-width / 2 - 10, -height - 10, width + 20, height + 20, seed, bake=1.5)
@@ -537,14 +787,25 @@ def fire():
     p = Picture(-125, -66, 250, 80, 4)
     for x, y, length, turn in ((-2, -10, 196, 2), (-34, -30, 120, -8), (42, -29, 104, 9)):
         with p.group(transform=f"translate({x} {y}) rotate({turn})"):
-            p.shape(p.box_of(-length / 2, -13, length, 25, 3), p.linear(0, -13, 0, 13, (0, "#f0863a"), (0.3, "#7a3428"), (1, "#33161c")))
+            p.shape(
+                p.box_of(-length / 2, -13, length, 25, 3),
+                p.linear(0, -13, 0, 13, (0, "#f0863a"), (0.3, "#7a3428"), (1, "#33161c")),
+            )
             p.ellipse(length / 2, -1, 6, 12, "#c9744a")
             for k in range(4):
-                p.line(f"M{number(-length * .4 + k * length * .2)} {k % 2 * 6 - 4}h{number(length * .1)}", "#ffb04c", 2.5, 0.8)
+                p.line(
+                    f"M{number(-length * .4 + k * length * .2)} {k % 2 * 6 - 4}h{number(length * .1)}",
+                    "#ffb04c",
+                    2.5,
+                    0.8,
+                )
     p.save("inn/logs")
 
     p = Picture(-10, -34, 20, 38, 1, bake=3)
-    p.shape("M0 -32C3 -22 8.500 -15 8 -8C7.500 -2 3 0 0 0C-4 0 -8 -3 -8 -8C-8 -15 -2 -20 0 -32Z", p.radial(0, -7, 24, (0, "#fffbe8"), (0.35, "#ffe49a"), (1, "#ff9a3c")))
+    p.shape(
+        "M0 -32C3 -22 8.500 -15 8 -8C7.500 -2 3 0 0 0C-4 0 -8 -3 -8 -8C-8 -15 -2 -20 0 -32Z",
+        p.radial(0, -7, 24, (0, "#fffbe8"), (0.35, "#ffe49a"), (1, "#ff9a3c")),
+    )
     p.save("inn/flame")
 
     p = Picture(-256, -256, 512, 512, 1, bake=0.5)
@@ -570,6 +831,11 @@ def raindrop():
 def lantern():
     """Hangs from its hook at the top."""
     p = Picture(-44, -6, 88, 142, 3, bake=1.8)
+    lantern_shape(p)
+    p.save("inn/lantern")
+
+
+def lantern_shape(p):
     p.line("M0 -4V22", "#3a2229", 4)
     p.add('<ellipse cx="0" cy="32" rx="11" ry="11" fill="none" stroke="#8f633c" stroke-width="4"/>')
     p.shape("M-9 44H9L31 62Q0 68 -31 62Z", p.linear(-30, 0, 30, 0, (0, "#d9a45a"), (0.5, "#9a6a3c"), (1, "#5a3430")))
@@ -579,7 +845,6 @@ def lantern():
         p.line(f"M{x} 64L{foot} 116", "#6a4030", 3.4)
     p.shape("M-25 115H25L22 126Q0 131 -22 126Z", p.linear(-25, 0, 25, 0, (0, "#c08a45"), (1, "#5a3430")))
     p.line("M-28 62Q0 67 28 62", "#ffe0a0", 1.8, 0.8)
-    p.save("inn/lantern")
 
 
 def cat():
@@ -589,7 +854,9 @@ def cat():
     p.shadow(0, 0, 212, opacity=0.7)
     body = "M-88 -4C-98 -30 -84 -58 -52 -66C-20 -74 26 -72 58 -54C84 -40 92 -16 84 -3C40 2 -40 2 -88 -4Z"
     p.shape(body, p.linear(0, -72, 0, 0, (0, "#2f2344"), (1, fur)))
-    p.shape("M-84 -34C-70 -58 -44 -68 -18 -70C14 -72 44 -64 64 -50C36 -62 0 -66 -24 -62C-50 -58 -70 -50 -84 -34Z", warm, 0.9)
+    p.shape(
+        "M-84 -34C-70 -58 -44 -68 -18 -70C14 -72 44 -64 64 -50C36 -62 0 -66 -24 -62C-50 -58 -70 -50 -84 -34Z", warm, 0.9
+    )
     p.shape("M20 -6C16 -30 36 -44 58 -40C78 -36 86 -18 80 -4Z", "#251a3a")
     p.line("M24 -14C24 -30 38 -40 56 -39", "#4b3a60", 2, 0.8)
     p.shape("M-70 -2C-84 -2 -84 -12 -70 -12H-30C-22 -12 -22 -2 -30 -2Z", "#251a3a")
@@ -597,10 +864,15 @@ def cat():
     p.save("inn/cat-body")
 
     p = Picture(-48, -72, 96, 80, 3, bake=1.8)
-    p.shape("M-38 -22C-42 -38 -42 -56 -36 -68C-26 -64 -18 -56 -12 -50C-4 -52 6 -52 13 -50C20 -57 28 -64 37 -67C42 -54 42 -38 38 -22C34 -4 16 4 0 4C-16 4 -34 -4 -38 -22Z",
-            p.linear(-40, 0, 40, 0, (0, "#2f2344"), (0.5, fur)))
+    p.shape(
+        "M-38 -22C-42 -38 -42 -56 -36 -68C-26 -64 -18 -56 -12 -50C-4 -52 6 -52 13 -50C20 -57 28 -64 37 -67C42 -54 42 -38 38 -22C34 -4 16 4 0 4C-16 4 -34 -4 -38 -22Z",
+        p.linear(-40, 0, 40, 0, (0, "#2f2344"), (0.5, fur)),
+    )
     p.shape("M-36 -68C-26 -64 -18 -56 -12 -50C-20 -48 -28 -42 -33 -32C-38 -42 -40 -56 -36 -68Z", warm, 0.85)
-    p.shape("M-32 -60C-27 -57 -22 -53 -19 -49L-31 -41C-34 -48 -34 -55 -32 -60ZM32 -59C27 -56 22 -52 20 -49L31 -41C34 -47 34 -54 32 -59Z", "#6a3a48")
+    p.shape(
+        "M-32 -60C-27 -57 -22 -53 -19 -49L-31 -41C-34 -48 -34 -55 -32 -60ZM32 -59C27 -56 22 -52 20 -49L31 -41C34 -47 34 -54 32 -59Z",
+        "#6a3a48",
+    )
     p.shape("M-5 -15H5L0 -9Z", "#8a4a4a")
     p.line("M0 -9V-6M0 -6Q-5 -1 -10 -4M0 -6Q5 -1 10 -4", "#4b3a60", 1.5)
     p.line("M-18 -12L-44 -17M-18 -8L-43 -7M18 -12L44 -17M18 -8L43 -7", "#7f6f94", 1.2, 0.8)
@@ -623,8 +895,6 @@ def cat():
 
 
 def on_the_counter():
-    table = Room("#75608c", *LIGHT.lights[:3], Light(-70, 290, 300, "#ffcf85", 0.6), Light(490, 290, 300, "#ffcf85", 0.6))
-
     def picture(name, box, draw, seed=1, lit=None):
         p = Picture(*box, seed, bake=1.5)
         draw(p)
@@ -644,8 +914,10 @@ def on_the_counter():
         shadow(p, 170)
         p.line("M-46 -78C-50 -150 50 -150 46 -78", "#3a2229", 8)
         p.shape("M60 -40C86 -44 84 -78 104 -86L112 -78C100 -66 98 -26 64 -18Z", "#8f5a3c")
-        p.shape("M-72 -34C-72 -70 -40 -84 0 -84C40 -84 72 -70 72 -34C72 -10 54 0 0 0C-54 0 -72 -10 -72 -34Z",
-                p.linear(-72, -80, 70, 0, (0, "#f0b070"), (0.4, "#b5693f"), (1, "#5e2f2a")))
+        p.shape(
+            "M-72 -34C-72 -70 -40 -84 0 -84C40 -84 72 -70 72 -34C72 -10 54 0 0 0C-54 0 -72 -10 -72 -34Z",
+            p.linear(-72, -80, 70, 0, (0, "#f0b070"), (0.4, "#b5693f"), (1, "#5e2f2a")),
+        )
         p.shape("M-34 -78Q0 -100 34 -78Q0 -70 -34 -78Z", "#c98050")
         p.ellipse(0, -94, 8, 7, "#3a2229")
         p.line("M-56 -50C-52 -64 -36 -72 -20 -74", "#ffe6b8", 5, 0.7)
@@ -654,18 +926,37 @@ def on_the_counter():
     def guestbook(p):
         p.shadow(4, 6, 214, 36, 0.8)
         p.shape(p.cut([(-92, -14), (84, -18), (96, 6), (-84, 10)], 1.2), "#6a3440")
-        p.shape(p.cut([(-86, -22), (-4, -20), (2, 4), (-80, 6)], 1.2), p.linear(-86, 0, 0, 0, (0, "#f3e4c2"), (0.85, "#e6d2a8"), (1, "#b99a78")))
-        p.shape(p.cut([(-4, -20), (78, -25), (90, -1), (2, 4)], 1.2), p.linear(0, 0, 88, 0, (0, "#b99a78"), (0.15, "#efe0bd"), (1, "#e2cda2")))
+        p.shape(
+            p.cut([(-86, -22), (-4, -20), (2, 4), (-80, 6)], 1.2),
+            p.linear(-86, 0, 0, 0, (0, "#f3e4c2"), (0.85, "#e6d2a8"), (1, "#b99a78")),
+        )
+        p.shape(
+            p.cut([(-4, -20), (78, -25), (90, -1), (2, 4)], 1.2),
+            p.linear(0, 0, 88, 0, (0, "#b99a78"), (0.15, "#efe0bd"), (1, "#e2cda2")),
+        )
         for k in range(4):
-            p.line(f"M{-76 + k} {-16 + k * 5}L{-18 + k} {-15 + k * 5}M{12 + k * 2} {-17 + k * 5}L{64 + k * 2} {-20 + k * 5}", "#7a5a54", 1.5, 0.6)
-        p.shape("M48 -22C60 -54 78 -78 104 -90C104 -66 84 -38 56 -20Z", p.linear(50, -20, 104, -90, (0, "#c9bce0"), (1, "#f6e7c1")))
+            p.line(
+                f"M{-76 + k} {-16 + k * 5}L{-18 + k} {-15 + k * 5}M{12 + k * 2} {-17 + k * 5}L{64 + k * 2} {-20 + k * 5}",
+                "#7a5a54",
+                1.5,
+                0.6,
+            )
+        p.shape(
+            "M48 -22C60 -54 78 -78 104 -90C104 -66 84 -38 56 -20Z",
+            p.linear(50, -20, 104, -90, (0, "#c9bce0"), (1, "#f6e7c1")),
+        )
         p.line("M44 -14L98 -84", "#8a6a6a", 1.6)
 
     def glasses(p):
         shadow(p, 150)
         for x, y in ((-48, -2), (0, 2), (46, -3)):
-            p.shape(f"M{x - 20} {y - 52}H{x + 20}L{x + 16} {y}H{x - 16}Z", p.linear(x - 20, 0, x + 20, 0, (0, "#ffe9c0", 0.6), (0.3, "#c9b8d8", 0.22), (1, "#f0c9a0", 0.45)))
-            p.add(f'<ellipse cx="{x}" cy="{y - 52}" rx="20" ry="4.5" fill="#fff3cf" fill-opacity=".18" stroke="#ffe9c0" stroke-width="1.8" stroke-opacity=".75"/>')
+            p.shape(
+                f"M{x - 20} {y - 52}H{x + 20}L{x + 16} {y}H{x - 16}Z",
+                p.linear(x - 20, 0, x + 20, 0, (0, "#ffe9c0", 0.6), (0.3, "#c9b8d8", 0.22), (1, "#f0c9a0", 0.45)),
+            )
+            p.add(
+                f'<ellipse cx="{x}" cy="{y - 52}" rx="20" ry="4.5" fill="#fff3cf" fill-opacity=".18" stroke="#ffe9c0" stroke-width="1.8" stroke-opacity=".75"/>'
+            )
             p.line(f"M{x - 14} {y - 44}L{x - 11} {y - 8}", "#fffdf2", 3, 0.75)
             p.line(f"M{x - 14} {y}Q{x} {y + 4} {x + 14} {y}", "#ffe9c0", 2.5, 0.6)
 
@@ -677,6 +968,7 @@ def on_the_counter():
 
 def keepsakes():
     """What the story leaves in the room. All hidden until it happens."""
+
     def picture(name, box, draw, lit=None, seed=2):
         p = Picture(*box, seed, bake=1.6)
         draw(p)
@@ -687,12 +979,18 @@ def keepsakes():
     def umbrella(p):
         p.line("M0 -118C0 -134 20 -134 19 -120", "#d9a45a", 5)
         p.line("M0 -118V0", "#3a2a4f", 3.5)
-        p.shape("M-3 -104C-14 -70 -16 -40 -3 -8H3C15 -40 13 -72 3 -104Z", p.linear(-14, 0, 14, 0, (0, "#b0a0e8"), (0.5, "#8f7fc9"), (1, "#5a4a94")))
+        p.shape(
+            "M-3 -104C-14 -70 -16 -40 -3 -8H3C15 -40 13 -72 3 -104Z",
+            p.linear(-14, 0, 14, 0, (0, "#b0a0e8"), (0.5, "#8f7fc9"), (1, "#5a4a94")),
+        )
         p.line("M-2 -96C-6 -60 -6 -36 -1 -12M3 -96C8 -64 8 -36 2 -12", "#5a4a94", 1.6)
         p.line("M-11 -56Q0 -50 11 -56", "#ffd98a", 2.5)
 
     def petition(p):
-        p.shape(p.cut([(-36, -50), (30, -52), (34, 40), (-33, 44)], 2.5), p.linear(-36, -50, 30, 40, (0, "#fff3d6"), (1, "#d6bf94")))
+        p.shape(
+            p.cut([(-36, -50), (30, -52), (34, 40), (-33, 44)], 2.5),
+            p.linear(-36, -50, 30, 40, (0, "#fff3d6"), (1, "#d6bf94")),
+        )
         p.line("M-22 -36H16", "#2b2030", 3.5, 0.8)
         for k in range(5):
             p.line(f"M{-24 + k % 2} {-22 + k * 8}H{18 - k * 5 % 9}", "#5a4450", 1.8, 0.7)
@@ -705,12 +1003,18 @@ def keepsakes():
     def jar_empty(p):
         p.shadow(0, 0, 70)
         p.ellipse(0, -30, 60, 60, p.radial(0, -30, 60, (0, "#e4e6ff", 0.55), (0.4, "#b8bcff", 0.2), (1, "#b8bcff", 0)))
-        p.shape("M-22 -4C-28 -20 -28 -42 -16 -50V-60H16V-50C28 -42 28 -20 22 -4Q0 2 -22 -4Z", p.linear(-26, 0, 26, 0, (0, "#f3f4ff", 0.75), (0.35, "#b8bcec", 0.3), (1, "#dfe0ff", 0.6)))
+        p.shape(
+            "M-22 -4C-28 -20 -28 -42 -16 -50V-60H16V-50C28 -42 28 -20 22 -4Q0 2 -22 -4Z",
+            p.linear(-26, 0, 26, 0, (0, "#f3f4ff", 0.75), (0.35, "#b8bcec", 0.3), (1, "#dfe0ff", 0.6)),
+        )
         p.line("M-17 -60H17", "#e8e9ff", 3.5)
         p.line("M-16 -14C-20 -24 -19 -36 -13 -43", "#ffffff", 3.5, 0.9)
 
     def ticket(p):
-        p.shape("M-31 -18H29V-7A6 6 0 0 0 29 5V15H-31V5A6 6 0 0 0 -31 -7Z", p.linear(-30, 0, 30, 0, (0, "#f0c9a0"), (1, "#c98a68")))
+        p.shape(
+            "M-31 -18H29V-7A6 6 0 0 0 29 5V15H-31V5A6 6 0 0 0 -31 -7Z",
+            p.linear(-30, 0, 30, 0, (0, "#f0c9a0"), (1, "#c98a68")),
+        )
         p.add('<path fill="none" stroke="#8a4a4a" stroke-width="1.5" stroke-dasharray="3 3" d="M14 -16V13"/>')
         p.line("M-23 -8H6M-23 0H2", "#6a3440", 2.2, 0.8)
         p.shape("M-22 6Q-12 11 -2 6L-5 11Q-12 13 -19 11Z", "#6a3440")
@@ -718,7 +1022,10 @@ def keepsakes():
 
     def postcard(p):
         p.shape(p.cut([(-42, -56), (38, -56), (40, -1), (-40, 0)], 1), "#f3e4c2")
-        p.shape(p.box_of(-37, -51, 71, 45, 0.8), p.linear(0, -51, 0, -6, (0, "#f0b890"), (0.42, "#c98fa0"), (0.44, "#5f8fae"), (1, "#3f6a8f")))
+        p.shape(
+            p.box_of(-37, -51, 71, 45, 0.8),
+            p.linear(0, -51, 0, -6, (0, "#f0b890"), (0.42, "#c98fa0"), (0.44, "#5f8fae"), (1, "#3f6a8f")),
+        )
         p.shape("M-37 -31Q-20 -42 -4 -33Q14 -44 34 -32V-30H-37Z", "#7a6a94")
         p.line("M-30 -22Q-10 -18 4 -22T34 -20M-34 -13Q-14 -9 6 -13T32 -12", "#b8dcec", 1.8, 0.8)
         p.shape("M20 -6C26 -12 34 -14 34 -14V-6Z", "#3a5a7a", 0.6)
@@ -726,16 +1033,24 @@ def keepsakes():
     def bell(p):
         p.line("M0 -52V-40", "#3a2229", 5)
         p.line("M-26 -52H26", "#3a2229", 7)
-        p.shape("M-8 -38C-8 -46 8 -46 8 -38C22 -34 22 -10 32 2Q0 10 -32 2C-22 -10 -22 -34 -8 -38Z", p.linear(-30, 0, 30, 0, (0, "#fff0b8"), (0.3, "#e8b04c"), (1, "#8a5a34")))
+        p.shape(
+            "M-8 -38C-8 -46 8 -46 8 -38C22 -34 22 -10 32 2Q0 10 -32 2C-22 -10 -22 -34 -8 -38Z",
+            p.linear(-30, 0, 30, 0, (0, "#fff0b8"), (0.3, "#e8b04c"), (1, "#8a5a34")),
+        )
         p.line("M-30 0Q0 8 30 0", "#6a4030", 2, 0.7)
         p.ellipse(0, 9, 6.5, 6.5, "#7a4f2e")
         p.line("M-15 -6C-12 -16 -12 -26 -7 -32", "#fffbe8", 3.5, 0.7)
 
     def loaf(p):
         p.shadow(0, 0, 166, opacity=0.65)
-        p.shape("M-74 -6C-84 -34 -58 -58 0 -60C58 -58 84 -34 74 -6Q0 4 -74 -6Z", p.linear(0, -60, 0, 0, (0, "#e8b06a"), (0.45, "#c47f44"), (1, "#7a4430")))
+        p.shape(
+            "M-74 -6C-84 -34 -58 -58 0 -60C58 -58 84 -34 74 -6Q0 4 -74 -6Z",
+            p.linear(0, -60, 0, 0, (0, "#e8b06a"), (0.45, "#c47f44"), (1, "#7a4430")),
+        )
         for x in (-42, -8, 26):
-            p.shape(smooth([(x, -50), (x + 14, -46), (x + 26, -24), (x + 22, -20), (x + 8, -30), (x - 2, -44)]), "#f6d9a0")
+            p.shape(
+                smooth([(x, -50), (x + 14, -46), (x + 26, -24), (x + 22, -20), (x + 8, -30), (x - 2, -44)]), "#f6d9a0"
+            )
             p.line(f"M{x} -50Q{x + 18} -42 {x + 24} -22", "#8a5030", 2, 0.7)
         for _ in range(14):
             p.ellipse(p.hand.uniform(-55, 55), p.hand.uniform(-52, -16), 1.6, 1, "#fff3d6", 0.75)
@@ -756,7 +1071,12 @@ def foreground():
     p.shape(p.box_of(-1250, -590, 2660, foot + 590, 3), "#6a4036")
     p.line(f"M-1250 {foot}Q0 {foot + 3} 1410 {foot}", "#c98d5e", 3, 0.6)
     # Above the warm end: herbs, a pan, a ladle, onions on a string.
-    for x, length, fill in ((-1120, 140, "#7a8a5a"), (-930, 138, "#7a8a5a"), (-866, 112, "#8a7a9a"), (-560, 118, "#8f9a6a")):
+    for x, length, fill in (
+        (-1120, 140, "#7a8a5a"),
+        (-930, 138, "#7a8a5a"),
+        (-866, 112, "#8a7a9a"),
+        (-560, 118, "#8f9a6a"),
+    ):
         herbs(p, x, foot, length, fill)
     p.line(f"M-780 {foot}v58", "#5a4450", 7)
     p.ellipse(-780, foot + 104, 50, 50, p.linear(-826, foot + 60, -736, foot + 150, (0, "#e09a62"), (1, "#6a3430")))
@@ -773,10 +1093,17 @@ def foreground():
         x, y = 580 + k * 60, foot
         p.line(f"M{x - 20} {y + 4}H{x + 20}", "#8a5846", 7)
         p.line(f"M{x} {y + 6}v40", "#c9b8d8", 4, 0.6)
-        p.shape(f"M{x - 3} {y + 44}C{x - 28} {y + 58} {x - 26} {y + 90} {x - 20} {y + 106}H{x + 20}C{x + 26} {y + 90} {x + 28} {y + 58} {x + 3} {y + 44}Z",
-                p.linear(x - 24, 0, x + 24, 0, (0, "#ffe9c0", 0.8), (0.35, "#b8a8cc", 0.35), (1, "#ffd9a0", 0.6)))
+        p.shape(
+            f"M{x - 3} {y + 44}C{x - 28} {y + 58} {x - 26} {y + 90} {x - 20} {y + 106}H{x + 20}C{x + 26} {y + 90} {x + 28} {y + 58} {x + 3} {y + 44}Z",
+            p.linear(x - 24, 0, x + 24, 0, (0, "#ffe9c0", 0.8), (0.35, "#b8a8cc", 0.35), (1, "#ffd9a0", 0.6)),
+        )
         p.line(f"M{x - 15} {y + 98}C{x - 18} {y + 82} {x - 16} {y + 68} {x - 8} {y + 58}", "#fffdf2", 3, 0.7)
-    for x, length, fill in ((846, 142, "#8a9a62"), (908, 112, "#a87a6a"), (1060, 150, "#7a8a5a"), (1230, 120, "#8a7a9a")):
+    for x, length, fill in (
+        (846, 142, "#8a9a62"),
+        (908, 112, "#a87a6a"),
+        (1060, 150, "#7a8a5a"),
+        (1230, 120, "#8a7a9a"),
+    ):
         herbs(p, x, foot, length, fill)
     p.light(Room("#3a2c4c", Light(-700, -250, 560, "#d98848", 0.9), Light(700, -250, 520, "#d98848", 0.8)))
     p.save("inn/hanging")
@@ -784,14 +1111,18 @@ def foreground():
 
 def daylight():
     """What comes in through the window and lies across the room."""
-    for name, tint, strength in (("moon", "#8f9aff", 0.24), ("dusk", "#ff9a70", 0.42), ("morning", "#ffe6c4", 0.9)):
+    for name, tint, strength in (("moon", "#8f9aff", 0.24), ("dusk", "#ff9a70", 0.5), ("morning", "#ffe6c4", 0.75)):
         p = Picture(-420, -230, 1100, 480, 1, bake=0.5)
         fill = p.linear(500, -60, 60, 230, (0, tint, strength), (0.5, tint, strength * 0.5), (1, tint, 0))
         soft = p.blur(16)
         for k in range(3):
             x = 372 + k * 84
             p.shape(f"M{x} -190H{x + 66}V0L{x - 330 + k * 20} 236H{x - 480 + k * 20}Z", fill, 0.55, soft)
-        p.shape(p.whole(), p.radial(490, -90, 330, (0, tint, strength * 0.6), (0.5, tint, strength * 0.2), (1, tint, 0)))
+        p.shape(
+            p.whole(), p.radial(490, -90, 330, (0, tint, strength * 0.6), (0.5, tint, strength * 0.2), (1, tint, 0))
+        )
+        if name == "morning":  # reaches into every corner
+            p.shape(p.whole(), p.radial(420, 0, 860, (0, tint, 0.22), (0.6, tint, 0.1), (1, tint, 0)))
         p.save(f"inn/light-{name}")
 
 

@@ -18,7 +18,7 @@ def number(value):
 
 
 def channels(color):
-    return [int(color[i:i + 2], 16) / 255 for i in (1, 3, 5)]
+    return [int(color[i : i + 2], 16) / 255 for i in (1, 3, 5)]
 
 
 def color(values):
@@ -73,8 +73,11 @@ class Picture:
         text = ""
         for stop in stops:
             at, paint, *opacity = stop
-            text += f'<stop offset="{round(at, 3)}" stop-color="{paint}"' + (
-                f' stop-opacity="{round(opacity[0], 3)}"' if opacity else "") + "/>"
+            text += (
+                f'<stop offset="{round(at, 3)}" stop-color="{paint}"'
+                + (f' stop-opacity="{round(opacity[0], 3)}"' if opacity else "")
+                + "/>"
+            )
         return text
 
     def linear(self, x1, y1, x2, y2, *stops):
@@ -92,8 +95,9 @@ class Picture:
         return self._define("clipPath", "", f'<path d="{path}"/>')
 
     def blur(self, amount):
-        return self._define("filter", 'x="-50%" y="-50%" width="200%" height="200%"',
-                            f'<feGaussianBlur stdDeviation="{amount}"/>')
+        return self._define(
+            "filter", 'x="-50%" y="-50%" width="200%" height="200%"', f'<feGaussianBlur stdDeviation="{amount}"/>'
+        )
 
     # ---- Outlines ----
 
@@ -109,17 +113,21 @@ class Picture:
     def box_of(self, x, y, width, height, wave=1.5):
         return self.cut([(x, y), (x + width, y), (x + width, y + height), (x, y + height)], wave)
 
-    def pebble(self, x, y, width, height, wobble=0.08):
-        """A stone, a bun, a cloud: round all over, the same nowhere."""
+    def pebble(self, x, y, width, height, wobble=0.08, corners=0.55):
+        """A stone, a bun, a cloud: round all over, the same nowhere. With corners 1 it would be a box."""
         count = 8
         points = []
         for i in range(count):
             angle = 2 * math.pi * i / count
             # Between a circle and a rectangle.
             square = 1 / max(abs(math.cos(angle)), abs(math.sin(angle)))
-            reach = (1 + (square - 1) * 0.55) * (1 + self.hand.uniform(-wobble, wobble))
-            points.append((x + width / 2 + math.cos(angle) * reach * width / 2,
-                           y + height / 2 + math.sin(angle) * reach * height / 2))
+            reach = (1 + (square - 1) * corners) * (1 + self.hand.uniform(-wobble, wobble))
+            points.append(
+                (
+                    x + width / 2 + math.cos(angle) * reach * width / 2,
+                    y + height / 2 + math.sin(angle) * reach * height / 2,
+                )
+            )
         return smooth(points)
 
     # ---- Laying it down ----
@@ -131,19 +139,32 @@ class Picture:
         self.parts.append(f'<path fill="{fill}"{_look(opacity, blur, clip, mode)} d="{path}"/>')
 
     def line(self, path, paint, width, opacity=None, blur=None, clip=None, mode=None):
-        self.parts.append(f'<path fill="none" stroke="{paint}" stroke-width="{number(width)}" stroke-linecap="round" '
-                          f'stroke-linejoin="round"{_look(opacity, blur, clip, mode)} d="{path}"/>')
+        self.parts.append(
+            f'<path fill="none" stroke="{paint}" stroke-width="{number(width)}" stroke-linecap="round" '
+            f'stroke-linejoin="round"{_look(opacity, blur, clip, mode)} d="{path}"/>'
+        )
 
     def ellipse(self, x, y, rx, ry, fill, opacity=None, blur=None, clip=None, mode=None):
-        self.parts.append(f'<ellipse cx="{number(x)}" cy="{number(y)}" rx="{number(rx)}" ry="{number(ry)}" '
-                          f'fill="{fill}"{_look(opacity, blur, clip, mode)}/>')
+        self.parts.append(
+            f'<ellipse cx="{number(x)}" cy="{number(y)}" rx="{number(rx)}" ry="{number(ry)}" '
+            f'fill="{fill}"{_look(opacity, blur, clip, mode)}/>'
+        )
 
-    def shadow(self, x, y, width, height=None, opacity=0.5, lean=0):
+    def shadow(self, x, y, width, height=None, opacity=0.5):
         """Where a thing stands. Kept below everything, and out of the light."""
-        paint = self.radial(x + lean, y, width / 2, (0, "#140a18", opacity), (0.55, "#140a18", opacity * 0.6), (1, "#140a18", 0),
-                            squash=(height or width * 0.16) / width)
+        paint = self.radial(
+            x,
+            y,
+            width / 2,
+            (0, "#140a18", opacity),
+            (0.55, "#140a18", opacity * 0.6),
+            (1, "#140a18", 0),
+            squash=(height or width * 0.16) / width,
+        )
         height = height or width * 0.16
-        self.under.append(f'<path fill="{paint}" d="M{number(x + lean - width / 2)} {number(y - height / 2)}h{number(width)}v{number(height)}h{number(-width)}Z"/>')
+        self.under.append(
+            f'<path fill="{paint}" d="M{number(x - width / 2)} {number(y - height / 2)}h{number(width)}v{number(height)}h{number(-width)}Z"/>'
+        )
 
     def group(self, clip=None, opacity=None, mode=None, blur=None, transform=None):
         return _Group(self, _look(opacity, blur, clip, mode) + (f' transform="{transform}"' if transform else ""))
@@ -155,14 +176,31 @@ class Picture:
     def light(self, room, strength=1.0):
         """Lays the light of a room over everything painted so far, and over nothing else."""
         self.parts = ['<g id="lit">', *self.parts, "</g>"]
-        self.defs.append('<mask id="where" style="mask-type:alpha" maskUnits="userSpaceOnUse" '
-                         'x="{}" y="{}" width="{}" height="{}"><use href="#lit"/></mask>'.format(*self.box))
+        self.defs.append(
+            '<mask id="where" style="mask-type:alpha" maskUnits="userSpaceOnUse" '
+            'x="{}" y="{}" width="{}" height="{}"><use href="#lit"/></mask>'.format(*self.box)
+        )
         self.add(f'<g mask="url(#where)" style="mix-blend-mode:multiply" opacity="{strength}">')
+        self._pools(room)
+        self.add("</g>")
+
+    def light_within(self, room, path):
+        """Lays the light of a room over one part of an opaque picture."""
+        with self.group(clip=self.clip(path), mode="multiply"):
+            self._pools(room)
+
+    def _pools(self, room):
         self.shape(self.whole(), room.ambient)
         for lamp in room.lights:
             falloff = [(i / 8, lamp.tint, min(1, lamp.strength) * (1 - i / 8) ** 2) for i in range(9)]
-            self.shape(self.whole(), self.radial(lamp.x, lamp.y, lamp.radius, *falloff, squash=lamp.squash), mode="screen")
-        self.add("</g>")
+            self.shape(
+                self.whole(), self.radial(lamp.x, lamp.y, lamp.radius, *falloff, squash=lamp.squash), mode="screen"
+            )
+
+    def soften(self, amount):
+        """Everything painted so far is out of focus. Call it once, after the light."""
+        self.parts = [f'<g filter="url(#{self.blur(amount)})">', *self.under, *self.parts, "</g>"]
+        self.under = [f'<path fill="#1d1424" d="{self.whole()}"/>']
 
     def glow(self, x, y, radius, tint="#ffce73", strength=0.5, squash=1.0, clip=None):
         falloff = [(i / 6, tint, strength * (1 - i / 6) ** 2) for i in range(7)]
@@ -184,7 +222,7 @@ class Picture:
         file = ART / "sprites.json"
         sprites = json.loads(file.read_text()) if file.exists() else {}
         sprites[name] = {"pivot": [round(-left / width, 5), round(1 + top / height, 5)]}
-        lines = [f"  {json.dumps(key)}: {json.dumps(sprites[key])}" for key in sorted(sprites)]
+        lines = [f"  {json.dumps(key)}: {{ {json.dumps(entry)[1:-1]} }}" for key, entry in sorted(sprites.items())]
         file.write_text("{\n" + ",\n".join(lines) + "\n}\n")
 
 
@@ -219,6 +257,8 @@ def smooth(points, closed=True):
     for i in range(count if closed else count - 1):
         pick = (lambda k: points[k % count]) if closed else (lambda k: points[min(max(k, 0), count - 1)])
         (ax, ay), (bx, by), (cx, cy), (dx, dy) = (pick(i + k) for k in (-1, 0, 1, 2))
-        path += (f"C{number(bx + (cx - ax) / 6)} {number(by + (cy - ay) / 6)} "
-                 f"{number(cx - (dx - bx) / 6)} {number(cy - (dy - by) / 6)} {number(cx)} {number(cy)}")
+        path += (
+            f"C{number(bx + (cx - ax) / 6)} {number(by + (cy - ay) / 6)} "
+            f"{number(cx - (dx - bx) / 6)} {number(cy - (dy - by) / 6)} {number(cx)} {number(cy)}"
+        )
     return path + ("Z" if closed else "")

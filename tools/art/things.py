@@ -9,33 +9,57 @@ GLASS = ["#b0563f", "#c98f3a", "#6f8f5a", "#4c7f9a", "#8a689f", "#7f5c34", "#5c6
 def bottle(p, x, y, width, height, fill, label=True):
     w, neck = width / 2, width * 0.17
     shoulder, top = y - height * 0.62, y - height
-    body = (f"M{number(x - w)} {number(y - 3)}V{number(shoulder)}C{number(x - w)} {number(shoulder - height * .13)} "
-            f"{number(x - neck)} {number(shoulder - height * .1)} {number(x - neck)} {number(shoulder - height * .22)}V{number(top)}"
-            f"H{number(x + neck)}V{number(shoulder - height * .22)}C{number(x + neck)} {number(shoulder - height * .1)} "
-            f"{number(x + w)} {number(shoulder - height * .13)} {number(x + w)} {number(shoulder)}V{number(y - 3)}"
-            f"Q{number(x)} {number(y + 1)} {number(x - w)} {number(y - 3)}Z")
-    p.shape(body, p.linear(x - w, 0, x + w, 0, (0, mix(fill, "#ffe0a0", 0.35)), (0.35, fill), (1, mix(fill, "#2a1722", 0.45))))
+    body = (
+        f"M{number(x - w)} {number(y - 3)}V{number(shoulder)}C{number(x - w)} {number(shoulder - height * .13)} "
+        f"{number(x - neck)} {number(shoulder - height * .1)} {number(x - neck)} {number(shoulder - height * .22)}V{number(top)}"
+        f"H{number(x + neck)}V{number(shoulder - height * .22)}C{number(x + neck)} {number(shoulder - height * .1)} "
+        f"{number(x + w)} {number(shoulder - height * .13)} {number(x + w)} {number(shoulder)}V{number(y - 3)}"
+        f"Q{number(x)} {number(y + 1)} {number(x - w)} {number(y - 3)}Z"
+    )
+    p.shape(
+        body,
+        p.linear(x - w, 0, x + w, 0, (0, mix(fill, "#ffe0a0", 0.35)), (0.35, fill), (1, mix(fill, "#2a1722", 0.45))),
+    )
     p.shape(p.box_of(x - neck - 1, top - 3, neck * 2 + 2, height * 0.09, 0.6), "#b98a5a")
     if label:
         p.shape(p.box_of(x - w * 0.72, y - height * 0.44, w * 1.44, height * 0.22, 0.8), "#e8d6ac", 0.85)
-    p.line(f"M{number(x - w * .62)} {number(y - height * .1)}V{number(shoulder + 2)}", "#fff3cf", max(1.2, width * 0.07), 0.5)
+    p.line(
+        f"M{number(x - w * .62)} {number(y - height * .1)}V{number(shoulder + 2)}",
+        "#fff3cf",
+        max(1.2, width * 0.07),
+        0.5,
+    )
 
 
 def jar(p, x, y, width, height, fill):
     """A lidded jar, filled to the shoulder."""
     w = width / 2
-    p.shape(p.box_of(x - w, y - height * 0.8, width, height * 0.8, 1), p.linear(x - w, 0, x + w, 0, (0, mix(fill, "#ffe0a0", 0.4)), (1, mix(fill, "#2a1722", 0.4))))
+    p.shape(
+        p.box_of(x - w, y - height * 0.8, width, height * 0.8, 1),
+        p.linear(x - w, 0, x + w, 0, (0, mix(fill, "#ffe0a0", 0.4)), (1, mix(fill, "#2a1722", 0.4))),
+    )
     p.shape(p.box_of(x - w * 0.9, y - height * 0.8, width * 0.9, height * 0.14, 0.8), "#e6d3b4", 0.4)
     p.shape(p.box_of(x - w * 0.86, y - height, width * 0.86, height * 0.22, 1), "#9a6a48")
-    p.line(f"M{number(x - w * .6)} {number(y - height * .15)}V{number(y - height * .62)}", "#fff3cf", max(1.2, width * 0.06), 0.45)
+    p.line(
+        f"M{number(x - w * .6)} {number(y - height * .15)}V{number(y - height * .62)}",
+        "#fff3cf",
+        max(1.2, width * 0.06),
+        0.45,
+    )
 
 
 def mug(p, x, y, width, height, fill):
     w = width / 2
-    p.line(f"M{number(x + w - 2)} {number(y - height * .8)}C{number(x + w + width * .4)} {number(y - height * .85)} "
-           f"{number(x + w + width * .4)} {number(y - height * .2)} {number(x + w - 2)} {number(y - height * .25)}", mix(fill, "#2a1722", 0.25), width * 0.13)
-    p.shape(p.cut([(x - w, y - height), (x + w, y - height), (x + w * 0.9, y), (x - w * 0.9, y)], 1),
-            p.linear(x - w, 0, x + w, 0, (0, mix(fill, "#ffe0a0", 0.35)), (0.4, fill), (1, mix(fill, "#2a1722", 0.35))))
+    p.line(
+        f"M{number(x + w - 2)} {number(y - height * .8)}C{number(x + w + width * .4)} {number(y - height * .85)} "
+        f"{number(x + w + width * .4)} {number(y - height * .2)} {number(x + w - 2)} {number(y - height * .25)}",
+        mix(fill, "#2a1722", 0.25),
+        width * 0.13,
+    )
+    p.shape(
+        p.cut([(x - w, y - height), (x + w, y - height), (x + w * 0.9, y), (x - w * 0.9, y)], 1),
+        p.linear(x - w, 0, x + w, 0, (0, mix(fill, "#ffe0a0", 0.35)), (0.4, fill), (1, mix(fill, "#2a1722", 0.35))),
+    )
 
 
 def plate(p, x, y, size, fill):
@@ -63,9 +87,22 @@ def candle(p, x, y, width, height, dish=True):
         p.ellipse(x, y - 2, width * 1.25, width * 0.34, "#5a3430")
         p.ellipse(x, y - 4, width * 1.2, width * 0.3, "#c08a45")
         p.ellipse(x, y - 5, width * 0.85, width * 0.18, "#7a4f2e")
-    p.shape(p.cut([(x - w, y - height), (x + w, y - height + 1), (x + w * 1.06, y - 4), (x - w * 1.06, y - 4)], 0.8),
-            p.linear(0, y - height, 0, y, (0, "#fff0c4"), (0.35, "#f0cf94"), (1, "#b98a68")))
-    p.shape(smooth([(x + w * 0.2, y - height + 1), (x + w * 0.7, y - height * 0.55), (x + w, y - height * 0.6), (x + w, y - height + 2)]), "#fff6dc", 0.8)
+    p.shape(
+        p.cut([(x - w, y - height), (x + w, y - height + 1), (x + w * 1.06, y - 4), (x - w * 1.06, y - 4)], 0.8),
+        p.linear(0, y - height, 0, y, (0, "#fff0c4"), (0.35, "#f0cf94"), (1, "#b98a68")),
+    )
+    p.shape(
+        smooth(
+            [
+                (x + w * 0.2, y - height + 1),
+                (x + w * 0.7, y - height * 0.55),
+                (x + w, y - height * 0.6),
+                (x + w, y - height + 2),
+            ]
+        ),
+        "#fff6dc",
+        0.8,
+    )
     p.line(f"M{number(x)} {number(y - height)}v{number(-width * .25)}", "#33202c", max(1.4, width * 0.09))
 
 
@@ -78,7 +115,11 @@ def herbs(p, x, y, length, fill):
         reach = length * (0.82 - abs(lean) * 0.45) * p.hand.uniform(0.9, 1.05)
         stalk = lambda part: (x + math.sin(lean * part) * reach * part, tied + math.cos(lean * part) * reach * part)
         end = stalk(1)
-        p.line(f"M{number(x)} {number(tied)}Q{number(stalk(.5)[0])} {number(stalk(.5)[1])} {number(end[0])} {number(end[1])}", mix(fill, "#2a1722", 0.35), 1.6)
+        p.line(
+            f"M{number(x)} {number(tied)}Q{number(stalk(.5)[0])} {number(stalk(.5)[1])} {number(end[0])} {number(end[1])}",
+            mix(fill, "#2a1722", 0.35),
+            1.6,
+        )
         leaf = mix(fill, "#ffd98a", p.hand.uniform(0, 0.3))
         path = ""
         for k in range(7):
@@ -88,7 +129,9 @@ def herbs(p, x, y, length, fill):
             tx, ty = lx + math.sin(angle) * size, ly + math.cos(angle) * size
             nx, ny = math.cos(angle) * size * 0.3, -math.sin(angle) * size * 0.3
             mx, my = (lx + tx) / 2, (ly + ty) / 2
-            path += (f"M{number(lx)} {number(ly)}Q{number(mx + nx)} {number(my + ny)} {number(tx)} {number(ty)}"
-                     f"Q{number(mx - nx)} {number(my - ny)} {number(lx)} {number(ly)}Z")
+            path += (
+                f"M{number(lx)} {number(ly)}Q{number(mx + nx)} {number(my + ny)} {number(tx)} {number(ty)}"
+                f"Q{number(mx - nx)} {number(my - ny)} {number(lx)} {number(ly)}Z"
+            )
         p.shape(path, leaf)
-    p.shape(p.box_of(x - 5, tied - 3, 10, length * .06, 0.6), "#c2683f")
+    p.shape(p.box_of(x - 5, tied - 3, 10, length * 0.06, 0.6), "#c2683f")

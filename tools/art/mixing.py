@@ -1,0 +1,467 @@
+#!/usr/bin/env python3
+"""Paints the mixing table into content/art/mixing: the counter as the innkeeper sees it."""
+import math
+
+import inn
+from paint import Light, Picture, Room, mix, number, smooth
+
+THORN, HONEY, MOSS, SALT, SMOKE = "#d9573f", "#e0a83a", "#6fa65a", "#4c8fb0", "#9a6bb5"
+
+
+def backdrop():
+    p = Picture(-1000, -580, 2000, 1160, 31, bake=1)
+    with p.group(transform="translate(160 -170) scale(1.28)"):
+        inn.wall(p)
+        inn.floor(p)
+        inn.ceiling(p)
+        inn.door(p)
+        inn.window_casing(p)
+        x, y, w, h = inn.WINDOW
+        p.shape(
+            p.box_of(x, y, w, h, 0),
+            p.linear(0, y, 0, y + h, (0, "#3a4a94"), (0.6, "#7a70b8"), (0.62, "#d8d0ff"), (1, "#a8a0e0")),
+        )
+        for k in (1, 2):
+            p.shape(p.box_of(x + k * 92 - 4, y, 8, h, 0), "#7a4c3c")
+            p.shape(p.box_of(x, y + k * 79 - 4, w, 8, 0), "#7a4c3c")
+        for side in (x - 20, x + w - 50):
+            p.shape(p.box_of(side, y - 10, 70, h + 30), "#b05a5c")
+        inn.hearth(p)
+        p.ellipse(-739, 110, 110, 70, "#ffd98a")
+    p.light(
+        Room(
+            "#43385f",
+            Light(-786, -20, 1300, "#ffa45c", 0.95),
+            Light(20, -400, 760, "#ffb968", 0.75),
+            Light(790, -290, 560, "#8f9cff", 0.6),
+        )
+    )
+    p.glow(-786, -30, 560, "#ff9a3c", 0.6)
+    for x, y, size in ((20, -392, 58), (-1000, -380, 26), (460, -70, 30)):
+        p.glow(x, y, size * 4, "#ffb75c", 0.5)
+        p.ellipse(x, y, size, size, "#ffe0a0", 0.75)
+    p.soften(9)
+    table(p)
+    tray(p)
+    p.light_within(
+        Room(
+            "#584468",
+            Light(110, 190, 940, "#ffcf8f", 1, 0.6),
+            Light(-760, 40, 760, "#ffa860", 0.9, 0.6),
+            Light(640, 240, 560, "#ffc488", 0.6, 0.6),
+        ),
+        "M-1010 50H1010V600H-1010Z",
+    )
+    hanging_shelf(p)
+    p.save("mixing/table")
+
+
+def table(p):
+    edge = 52
+    rows = [edge, 84, 126, 182, 256, 350, 466, 600]
+    p.shape(p.box_of(-1010, edge - 6, 2020, 640, 1), "#a96d48")
+    for row, (top, under) in enumerate(zip(rows, rows[1:])):
+        x = -1100 + row * 211 % 500
+        while x < 1010:
+            right = x + p.hand.uniform(500, 900)
+            p.shape(
+                p.cut([(x, top), (right, top), (right, under), (x, under)], 1.2),
+                p.hand.choice(["#b57a50", "#a96d48", "#b8804f", "#b0754c"]),
+            )
+            for _ in range(4):
+                gx, gy = p.hand.uniform(x, right - 160), p.hand.uniform(top + 6, under - 6)
+                p.line(
+                    f"M{number(gx)} {number(gy)}q60 {number(p.hand.uniform(-5, 5))} {number(p.hand.uniform(110, 190))} {number(p.hand.uniform(-2, 2))}",
+                    "#6a3a30",
+                    1.8,
+                    0.45,
+                )
+            p.line(f"M{number(right)} {number(top)}V{number(under)}", "#5a3030", 2.4, 0.6)
+            x = right
+        if row:
+            p.line(f"M-1010 {top}Q0 {number(top + p.hand.uniform(-2, 2))} 1010 {top}", "#5a3030", 3, 0.7)
+            p.line(f"M-1010 {top + 3}Q0 {top + 4} 1010 {top + 3}", "#f0c090", 1.4, 0.3)
+    p.line(f"M-1010 {edge}Q0 {edge - 2} 1010 {edge}", "#ffd9a0", 4, 0.9)
+
+
+def tray(p):
+    """Where the five bottles stand."""
+    p.shape(
+        smooth([(-905, 190), (-540, 206), (-175, 190), (-140, 214), (-540, 232), (-940, 214)]),
+        "#140a18",
+        0.5,
+        p.blur(7),
+    )
+    p.shape(
+        p.cut([(-890, 108), (-190, 108), (-170, 184), (-910, 184)], 2),
+        p.linear(-900, 0, -180, 0, (0, "#a8683f"), (0.5, "#8a5238"), (1, "#7a4634")),
+    )
+    p.shape(
+        p.cut([(-910, 183), (-170, 183), (-172, 206), (-908, 206)], 2),
+        p.linear(0, 183, 0, 206, (0, "#6a3a30"), (1, "#3a1f26")),
+    )
+    p.line("M-908 184Q-540 187 -172 184", "#f0b880", 3, 0.6)
+    for k, fill in enumerate((THORN, HONEY, MOSS, SALT, SMOKE)):
+        x = -820 + k * 140
+        p.ellipse(x, 146, 56, 17, "#3a1f26")
+        p.ellipse(x, 149, 52, 14, "#54302e")
+        p.shape(p.box_of(x - 22, 188, 44, 12, 1), fill, 0.9)
+
+
+def hanging_shelf(p):
+    y = -216
+    for x in (368, 916):
+        p.line(f"M{x} -590V{y}", "#2a1722", 7)
+        p.line(f"M{x - 1} -590V{y}", "#c9a070", 3)
+    p.shape(
+        p.cut([(322, y - 12), (962, y - 12), (976, y + 8), (308, y + 8)], 1.5),
+        p.linear(308, 0, 976, 0, (0, "#a8683f"), (1, "#7a4634")),
+    )
+    p.shape(p.box_of(308, y + 7, 668, 22, 2), p.linear(0, y + 7, 0, y + 29, (0, "#6a3a30"), (1, "#33191f")))
+    p.line(f"M309 {y + 8}Q640 {y + 10} 975 {y + 8}", "#ffc890", 2.5, 0.7)
+
+
+# ---- Bottles: 300 high, the middle at (0, 0), foot and mouth on the line x = 0 ----
+
+
+def glass_of(p, path, fill, liquid_top, width):
+    """Glass with something in it."""
+    inside = p.clip(path)
+    p.shape(
+        path,
+        p.linear(
+            -width,
+            0,
+            width,
+            0,
+            (0, mix(fill, "#fff3cf", 0.5), 0.5),
+            (0.4, mix(fill, "#fff3cf", 0.2), 0.32),
+            (1, mix(fill, "#2a1722", 0.3), 0.6),
+        ),
+    )
+    p.shape(
+        f"M{-width - 5} {liquid_top}Q0 {liquid_top + 9} {width + 5} {liquid_top}V160H{-width - 5}Z",
+        p.linear(-width, 0, width, 0, (0, mix(fill, "#ffe0a0", 0.45)), (0.35, fill), (1, mix(fill, "#2a1722", 0.5))),
+        clip=inside,
+    )
+    p.add(
+        f'<ellipse cx="0" cy="{liquid_top + 2}" rx="{width}" ry="6" fill="{mix(fill, "#fff3cf", 0.45)}" clip-path="url(#{inside})" opacity=".8"/>'
+    )
+    p.add(f'<path fill="none" stroke="{mix(fill, "#fff3cf", 0.6)}" stroke-width="3" stroke-opacity=".55" d="{path}"/>')
+
+
+def label(p, fill, icon, y=62, width=64, height=66):
+    p.shape(
+        p.cut(
+            [
+                (-width / 2, y - height / 2),
+                (width / 2, y - height / 2),
+                (width / 2 - 2, y + height / 2),
+                (-width / 2 + 1, y + height / 2),
+            ],
+            1.5,
+        ),
+        p.linear(-width / 2, 0, width / 2, 0, (0, "#fff3d6"), (1, "#d9c096")),
+    )
+    p.line(
+        f"M{-width / 2 + 6} {y - height / 2 + 6}H{width / 2 - 6}M{-width / 2 + 6} {y + height / 2 - 6}H{width / 2 - 6}",
+        fill,
+        2,
+    )
+    with p.group(transform=f"translate(0 {y})"):
+        icon(p, fill)
+
+
+def thorn(p, fill):
+    p.line("M-14 17Q2 2 12 -18", fill, 4.5)
+    p.shape("M-8 10L-20 0L-2 3ZM0 0L16 6L5 -8ZM6 -9L-8 -16L9 -15Z", fill)
+
+
+def comb(p, fill):
+    for x, y in ((-8.5, -5), (8.5, -5), (0, 9.5)):
+        ring = " ".join(
+            f"{number(x + 9 * math.sin(k * math.pi / 3))},{number(y + 9 * math.cos(k * math.pi / 3))}" for k in range(6)
+        )
+        p.add(
+            f'<polygon points="{ring}" fill="{fill}" fill-opacity="{1 if y > 0 else 0.55}" stroke="{fill}" stroke-width="2"/>'
+        )
+
+
+def leaf(p, fill):
+    p.shape("M-15 15C-20 -10 0 -20 18 -18C20 0 8 18 -15 15Z", fill)
+    p.line("M-17 18L9 -9", "#fff3d6", 2.2)
+
+
+def wave(p, fill):
+    for y in (-10, 1, 12):
+        p.line(f"M-19 {y}q6 -8 12.500 0t12.500 0t12.500 0", fill, 3.8)
+
+
+def swirl(p, fill):
+    p.line("M-4 18C10 14 -18 4 -6 -4C4 -10 12 2 4 5M2 -12C10 -18 18 -8 12 0", fill, 4)
+
+
+def cork(p, width, top=-150, height=26):
+    p.shape(
+        p.cut([(-width / 2, top), (width / 2, top), (width / 2 - 2, top + height), (-width / 2 + 2, top + height)], 1),
+        p.linear(-width / 2, 0, width / 2, 0, (0, "#e0b07a"), (1, "#8f5f42")),
+    )
+    p.ellipse(0, top + 1, width / 2, 3.5, "#f0c890")
+
+
+def shine(p, path):
+    p.line(path, "#fffdf2", 6, 0.65)
+
+
+def bottles():
+    shapes = {
+        # Shoulders like a rose hip, a waist, a dented belly, a square flask, a gourd.
+        "thorn": (
+            THORN,
+            "M-17 -128H17V-84C17 -70 54 -58 50 -30L42 140Q0 152 -42 140L-50 -30C-54 -58 -17 -70 -17 -84Z",
+            -24,
+            52,
+            thorn,
+            "M-38 -26L-33 110",
+        ),
+        "honey": (
+            HONEY,
+            "M-22 -128H22V-92C34 -84 60 -56 60 -2C60 60 60 128 44 141Q0 152 -44 141C-60 128 -60 60 -60 -2C-60 -56 -34 -84 -22 -92Z",
+            -36,
+            62,
+            comb,
+            "M-46 -10C-48 40 -47 80 -40 118",
+        ),
+        "moss": (
+            MOSS,
+            "M-20 -128H20V-66C20 -46 62 -34 62 20V128Q60 141 44 143Q0 150 -44 143Q-60 141 -62 128V20C-62 -34 -20 -46 -20 -66Z",
+            -2,
+            64,
+            leaf,
+            "M-49 18V112",
+        ),
+        "salt": (
+            SALT,
+            "M-15 -128H15V-96L46 -78V132Q44 143 34 144H-34Q-44 143 -46 132V-78L-15 -96Z",
+            -54,
+            48,
+            wave,
+            "M-34 -64V118",
+        ),
+        "smoke": (
+            SMOKE,
+            "M-16 -128H16C14 -104 38 -92 38 -62C38 -40 26 -32 30 -16C48 -4 60 24 60 60C60 104 52 134 38 142Q0 151 -38 142C-52 134 -60 104 -60 60C-60 24 -48 -4 -30 -16C-26 -32 -38 -40 -38 -62C-38 -92 -14 -104 -16 -128Z",
+            -58,
+            62,
+            swirl,
+            "M-45 34C-49 60 -46 94 -37 120",
+        ),
+    }
+    for seed, (name, (fill, path, top, width, icon, light)) in enumerate(shapes.items()):
+        p = Picture(-72, -156, 144, 312, seed, bake=1.6)
+        glass_of(p, path, fill, top, width)
+        if name == "smoke":
+            p.line("M-14 -46C10 -38 -18 -14 4 -4C22 4 -6 18 14 26", "#e8d0ff", 5, 0.35)
+        label(p, fill, icon, 66)
+        shine(p, light)
+        p.line("M-20 -127H20", mix(fill, "#fff3cf", 0.6), 6)
+        p.save(f"mixing/bottle-{name}")
+    p = Picture(-24, -30, 48, 40, 3, bake=1.6)
+    cork(p, 34, -26, 28)
+    p.save("mixing/cork")
+
+
+# ---- The glass: the middle at (0, 0), 310 high; what is in it fills x -88..88 from y 126 up to -140 ----
+
+
+def glass():
+    p = Picture(-112, -172, 224, 344, 1, bake=1.8)
+    p.shape(
+        "M-98 -150V128Q-98 152 -76 155Q0 162 76 155Q98 152 98 128V-150Z",
+        p.linear(
+            -98, 0, 98, 0, (0, "#fff3cf", 0.3), (0.2, "#b8a8d0", 0.14), (0.8, "#b8a8d0", 0.14), (1, "#ffe0a8", 0.26)
+        ),
+    )
+    p.add(
+        '<ellipse cx="0" cy="-150" rx="98" ry="14" fill="#2a1722" fill-opacity=".22" stroke="#f6e7c1" stroke-width="3" stroke-opacity=".55"/>'
+    )
+    p.save("mixing/glass-back")
+
+    p = Picture(-112, -172, 224, 344, 1, bake=1.8)
+    wall = "M-99 -150V128Q-99 153 -76 156Q0 163 76 156Q99 153 99 128V-150H88V118Q88 126 78 127Q0 133 -78 127Q-88 126 -88 118V-150Z"
+    p.shape(
+        wall,
+        p.linear(
+            -99,
+            0,
+            99,
+            0,
+            (0, "#fff3cf", 0.55),
+            (0.06, "#c9b8d8", 0.4),
+            (0.5, "#e8d8e8", 0.3),
+            (0.94, "#c9a8a8", 0.35),
+            (1, "#ffdca0", 0.6),
+        ),
+    )
+    p.shape(
+        "M-84 132Q0 139 84 132Q86 148 70 150Q0 156 -70 150Q-86 148 -84 132Z",
+        p.linear(
+            -84, 0, 84, 0, (0, "#fffbe8", 0.65), (0.3, "#b8a8d0", 0.15), (0.7, "#ffd98a", 0.4), (1, "#fffbe8", 0.5)
+        ),
+    )
+    p.line("M-76 -128V88", "#fffdf2", 9, 0.5)
+    p.line("M-76 102V112", "#fffdf2", 9, 0.5)
+    p.line("M-60 -120V-20", "#fffdf2", 3.5, 0.35)
+    p.line("M78 -110V104", "#ffd98a", 5, 0.35)
+    p.line("M-98 -150C-98 -131 98 -131 98 -150", "#fffbe8", 4.5, 0.85)
+    p.save("mixing/glass-front")
+
+    p = Picture(-150, -36, 300, 72, 2, bake=1.5)
+    p.ellipse(0, 5, 142, 29, "#140a18", 0.5)
+    for grow, fill in ((1, "#8a5a62"), (0.9, "#d9a868"), (0.83, "#8f4f5c"), (0.6, "#d9a868"), (0.55, "#7a4454")):
+        p.ellipse(0, 0, 140 * grow, 28 * grow, fill)
+    p.save("mixing/mat")
+    p = Picture(-170, -50, 340, 100, 2, bake=1)
+    p.ellipse(
+        0,
+        0,
+        168,
+        48,
+        p.radial(
+            0,
+            0,
+            168,
+            (0, "#ffce73", 0),
+            (0.68, "#ffce73", 0.15),
+            (0.84, "#ffe09a", 0.85),
+            (1, "#ffce73", 0),
+            squash=0.285,
+        ),
+    )
+    p.save("mixing/mat-light")
+    p = Picture(-100, -24, 200, 48, 2, bake=1)
+    p.ellipse(
+        0, 0, 100, 24, p.radial(0, 0, 100, (0, "#000000", 1), (0.45, "#000000", 0.75), (1, "#000000", 0), squash=0.24)
+    )
+    p.save("mixing/shadow")
+    p = Picture(-8, -12, 16, 24, 2, bake=2)
+    p.shape("M0 -11C3 -3 7 1 7 5C7 9 4 11.500 0 11.500C-4 11.500 -7 9 -7 5C-7 1 -3 -3 0 -11Z", "#ffffff")
+    p.ellipse(-2.4, 5, 1.6, 2.6, "#ffffff")
+    p.save("mixing/drop")
+
+
+def drain():
+    """The slop pot. It has opinions, and two rivets to show them with."""
+    p = Picture(-150, -190, 300, 204, 5, bake=1.6)
+    p.shadow(0, 0, 296, 40, 0.75)
+    for side in (-1, 1):
+        p.line(f"M{side * 112} -118C{side * 150} -126 {side * 150} -70 {side * 116} -74", "#7a4432", 11)
+    p.shape(
+        "M-116 -150C-128 -90 -118 -34 -88 -8Q0 6 88 -8C118 -34 128 -90 116 -150Z",
+        p.linear(-122, 0, 122, 0, (0, "#f5b57a"), (0.28, "#c9744a"), (0.7, "#98503a"), (1, "#5a2a28")),
+    )
+    p.ellipse(0, -150, 116, 24, "#7a4030")
+    p.ellipse(0, -147, 104, 19, "#1d0f18")
+    p.line("M-116 -150C-116 -120 116 -120 116 -150", "#ffd0a0", 4, 0.7)
+    p.line("M-121 -96Q0 -68 121 -96", "#7a3f30", 3, 0.6)
+    for x in (-34, 34):
+        p.ellipse(x, -62, 9.5, 9.5, "#6a3430")
+        p.ellipse(x - 1.5, -64, 7, 7, "#ffd9a0")
+    p.line("M-20 -32Q2 -34 24 -30", "#6a3430", 4.5)
+    p.line("M-98 -120C-104 -84 -96 -46 -80 -26", "#fff0d0", 7, 0.5)
+    p.save("mixing/drain")
+    # Turns around its hinge at the left.
+    p = Picture(-14, -62, 262, 86, 5, bake=1.6)
+    p.shape(
+        "M0 0C24 -48 208 -48 234 0C214 24 20 24 0 0Z",
+        p.linear(0, -40, 234, 10, (0, "#f5b57a"), (0.4, "#c9744a"), (1, "#6a3430")),
+    )
+    p.line("M2 2C30 20 204 20 232 2", "#ffd0a0", 3, 0.6)
+    p.ellipse(117, -42, 15, 12, "#6a3430")
+    p.ellipse(113, -46, 7, 5, "#ffd9a0")
+    p.line("M50 -24Q80 -34 108 -34", "#fff0d0", 5, 0.5)
+    p.save("mixing/drain-lid")
+
+
+# ---- What can be put into a glass. Each about 90 wide, the foot at (0, 0) ----
+
+
+def items():
+    def picture(name, draw, seed=3):
+        p = Picture(-60, -92, 120, 100, seed, bake=2)
+        p.shadow(0, -1, 104, 18, 0.6)
+        draw(p)
+        p.save(f"mixing/item-{name}")
+
+    def pebble(p):
+        p.shape(
+            "M-42 -8C-50 -34 -22 -54 8 -52C38 -50 52 -26 42 -8C30 4 -28 4 -42 -8Z",
+            p.linear(-40, -50, 40, 0, (0, "#e8d0c4"), (0.45, "#a88e94"), (1, "#5f4a5c")),
+        )
+        p.line("M-26 -34Q-12 -45 6 -45", "#fff3e0", 5, 0.6)
+        p.line("M10 -6C24 -16 34 -28 36 -38", "#ff9a4c", 3, 0.5)
+        for x in (-14, 4, 20):
+            p.line(f"M{x} -62q-6 -8 0 -15t0 -13", "#ffe0c0", 3, 0.4)
+
+    def bread(p):
+        p.shape(
+            "M-44 -6C-52 -44 -26 -62 4 -60C34 -58 46 -40 44 -6Q0 2 -44 -6Z",
+            p.linear(0, -60, 0, 0, (0, "#d98f4c"), (1, "#7a4430")),
+        )
+        p.shape(
+            "M-32 -8C-38 -38 -18 -50 4 -49C26 -48 34 -34 33 -8Q0 -2 -32 -8Z",
+            p.linear(-30, 0, 34, 0, (0, "#fff0cc"), (1, "#e0b880")),
+        )
+        for x, y, r in ((-14, -28, 4), (6, -36, 3), (14, -20, 5), (-4, -14, 3), (-20, -16, 2.5)):
+            p.ellipse(x, y, r, r * 0.7, "#cf9f68")
+
+    def ribbon(p):
+        p.shape("M-6 -30C-30 -66 -60 -48 -48 -28C-40 -14 -18 -20 -6 -26Z", "#e0604a")
+        p.shape("M6 -30C30 -66 60 -48 48 -28C40 -14 18 -20 6 -26Z", "#b5412f")
+        p.shape(
+            "M-12 -30C-26 -44 -40 -42 -38 -32C-34 -24 -20 -26 -12 -28ZM12 -30C26 -44 40 -42 38 -32C34 -24 20 -26 12 -28Z",
+            "#7a2a2c",
+        )
+        p.shape("M-8 -24L-30 0L-18 -3L-12 4L2 -22Z", "#c94a36")
+        p.shape("M8 -24L26 2L17 -2L9 4L-2 -22Z", "#a83a2e")
+        p.shape("M-11 -36H11V-19H-11Z", "#f07a5c")
+
+    def leaf_item(p):
+        p.shape(
+            "M-40 -4C-48 -44 -10 -78 42 -80C48 -36 18 4 -40 -4Z",
+            p.linear(-40, -70, 40, 0, (0, "#b8cf7a"), (0.5, "#7fa65a"), (1, "#47704a")),
+        )
+        p.line(
+            "M-48 2C-20 -18 10 -46 34 -70M-18 -20L-22 -42M0 -36L-4 -60M-8 -28L14 -22M10 -44L28 -40", "#e0eaa8", 2.6, 0.7
+        )
+
+    def feather(p):
+        p.shape(
+            "M-40 -4C-34 -40 0 -80 46 -88C50 -56 24 -16 -26 -8Z",
+            p.linear(-40, -80, 40, 0, (0, "#fffdf2"), (0.6, "#e0d8ea"), (1, "#a89ab8")),
+        )
+        p.line("M-50 3C-26 -18 10 -52 42 -84", "#b89a8a", 2.6)
+        p.line("M-6 -34L-14 -50M8 -48L2 -66M0 -34L18 -32M16 -52L32 -50", "#a89ab8", 2.2, 0.8)
+
+    def ember(p):
+        p.ellipse(0, -26, 58, 50, p.radial(0, -26, 58, (0, "#ff9a3c", 0.7), (0.5, "#ff7a2c", 0.25), (1, "#ff7a2c", 0)))
+        p.shape("M-34 -6L-40 -28L-18 -50L12 -54L38 -34L36 -8L8 0Z", "#3a1c22")
+        p.shape(
+            "M-26 -12L-28 -28L-12 -40L4 -30L-4 -12ZM8 -42L24 -34L22 -18L10 -24ZM4 -8L14 -16L28 -10L10 -4Z",
+            p.radial(0, -24, 36, (0, "#fff0a0"), (0.5, "#ffa040"), (1, "#e0502c")),
+        )
+
+    picture("pebble", pebble)
+    picture("bread", bread)
+    picture("ribbon", ribbon)
+    picture("leaf", leaf_item)
+    picture("feather", feather)
+    picture("ember", ember)
+
+
+if __name__ == "__main__":
+    backdrop()
+    bottles()
+    glass()
+    drain()
+    items()

@@ -1,0 +1,346 @@
+#!/usr/bin/env python3
+"""Paints the rumor board (content/art/rumors) and the journal (content/art/journal).
+
+Sizes are logical pixels: these are pictures of the user interface.
+"""
+import math
+
+from evenings import desk
+from paint import Light, Picture, Room, mix, number
+
+PAPER, INK, RED = "#efe0bd", "#2b2030", "#a83a3a"
+
+
+def paper_fill(p, width, height, tone=0.0):
+    return p.linear(
+        -width / 2,
+        -height / 2,
+        width / 2,
+        height / 2,
+        (0, mix("#fbf0d4", "#d9c096", tone)),
+        (0.6, mix(PAPER, "#cfb48a", tone)),
+        (1, mix("#d9c499", "#b89a74", tone)),
+    )
+
+
+def pin(p, x, y, fill, size=13):
+    p.ellipse(x + size * 0.5, y + size * 0.7, size, size * 0.7, "#1a0f1c", 0.4)
+    p.ellipse(x, y, size, size, mix(fill, "#2a1722", 0.35))
+    p.ellipse(x - size * 0.08, y - size * 0.12, size * 0.84, size * 0.84, fill)
+    p.ellipse(x - size * 0.3, y - size * 0.36, size * 0.26, size * 0.22, "#fff8e8", 0.85)
+
+
+def board():
+    p = Picture(-1000, -565, 2000, 1130, 41, bake=1)
+    # The wall it hangs on.
+    p.shape(p.whole(), "#8a5846")
+    for x in range(-1000, 1010, 118):
+        p.shape(p.box_of(x, -570, 114, 1140, 1), p.hand.choice(["#8a5846", "#96624c", "#7d4e40"]))
+        p.line(f"M{x} -570V570", "#3f2530", 4, 0.8)
+    # Frame and cork.
+    p.shape(p.box_of(-888, -474, 1790, 970, 4), "#1a0f1c", 0.6, p.blur(16))
+    p.shape(p.box_of(-905, -500, 1810, 970, 4), p.linear(0, -500, 0, 470, (0, "#b87a50"), (1, "#7a4634")))
+    p.shape(p.box_of(-905, -500, 1810, 9, 3), "#f0c08c", 0.7)
+    for a, b in (
+        ((-905, -500), (-861, -456)),
+        ((905, -500), (861, -456)),
+        ((-905, 470), (-861, 426)),
+        ((905, 470), (861, 426)),
+    ):
+        p.line(f"M{a[0]} {a[1]}L{b[0]} {b[1]}", "#5a3430", 4)
+    p.shape(p.box_of(-862, -458, 1724, 886, 2), "#4a2a2a")
+    p.shape(p.box_of(-856, -450, 1714, 878, 2), p.radial(-100, -60, 1100, (0, "#d9a36c"), (1, "#b57a4c")))
+    flecks = {"#a86c42": "", "#e8ba84": "", "#8f5838": ""}
+    for _ in range(900):
+        x, y, r = p.hand.uniform(-846, 842), p.hand.uniform(-442, 416), p.hand.uniform(2, 6.5)
+        a = p.hand.uniform(0, 3.1)
+        dx, dy = math.cos(a) * r, math.sin(a) * r * 0.8
+        flecks[p.hand.choice(list(flecks))] += f"M{number(x)} {number(y)}l{number(dx)} {number(dy)}"
+    for fill, path in flecks.items():
+        p.line(path, fill, 4.2, 0.6)
+    for _ in range(26):
+        x, y = p.hand.uniform(-820, 820), p.hand.uniform(-420, 400)
+        p.ellipse(x, y, 3, 3, "#5a3428", 0.8)
+    p.shape("M-856 -450H858V-424H-830V428H-856Z", "#2a1722", 0.35, p.blur(7))
+    # What hangs here always: a map of the pass, a ticket stub, a pressed leaf.
+    with p.group(transform="translate(-716 -318) rotate(-5)"):
+        p.shape(p.box_of(-104, -76, 226, 170, 2), "#1a0f1c", 0.35, p.blur(7))
+        p.shape(p.box_of(-112, -84, 224, 168, 3), paper_fill(p, 224, 168, 0.35))
+        p.line("M-92 40C-50 10 -40 52 0 20C30 -6 52 24 92 -14", "#7f93a8", 7, 0.7)
+        p.line("M-80 -50L-56 -18L-34 -44L-14 -14M34 -58L54 -30L72 -54L92 -30", "#8a6a58", 4, 0.8)
+        p.add(
+            '<path fill="none" stroke="#a83a3a" stroke-width="4" stroke-dasharray="9 8" d="M-84 62C-30 40 10 66 38 30"/>'
+        )
+        p.shape("M28 28L40 14L52 28V42H28Z", RED)
+    pin(p, -716, -396, "#e0a83a")
+    with p.group(transform="translate(-770 330) rotate(9)"):
+        p.shape("M-40 34C-50 -16 -10 -50 44 -54C50 -6 22 34 -40 34Z", "#7f8a4a")
+        p.line("M-52 44C-20 16 10 -14 36 -46M-20 16L-24 -8M0 -4L-2 -28M-10 8L16 12M8 -12L28 -10", "#c9c07a", 3)
+    pin(p, -768, 318, "#6fa65a", 10)
+    p.light(Room("#8a6c7c", Light(-160, -260, 1500, "#ffd8a4", 1, 0.85), Light(-160, -330, 620, "#fff0c8", 0.7)))
+    p.shape(
+        p.whole(), p.radial(-60, -20, 1250, (0, "#0d0a1a", 0), (0.6, "#0d0a1a", 0), (1, "#0d0a1a", 0.6), squash=0.7)
+    )
+    p.save("rumors/board")
+
+
+def pieces():
+    """Scraps with something written on them; words go in the middle 250 by 110."""
+    outlines = [
+        [(-150, -84), (148, -88), (152, 80), (40, 86), (-148, 82)],
+        [(-148, -78), (-60, -86), (150, -80), (146, 84), (-152, 88)],
+        [(-152, -86), (120, -84), (152, -52), (148, 84), (-146, 80)],
+        [(-146, -82), (150, -86), (148, 62), (116, 86), (-150, 84)],
+    ]
+    for k, outline in enumerate(outlines):
+        p = Picture(-170, -106, 340, 216, 50 + k, bake=1.5)
+        if k == 1:  # torn off below
+            outline = outline[:3] + [
+                (150 - i * 25, 84 + (7 if i % 2 else -5) + p.hand.uniform(-2, 2)) for i in range(13)
+            ]
+        p.shape(p.cut([(x + 5, y + 9) for x, y in outline], 2), "#1a0f1c", 0.42, p.blur(5))
+        p.shape(p.cut(outline, 2.5), paper_fill(p, 300, 170, (0, 0.25, 0.1, 0.35)[k]))
+        if k == 0:
+            for y in range(-46, 76, 30):
+                p.line(f"M-140 {y}H142", "#9fb0c0", 1.6, 0.5)
+            p.line("M-112 -82V80", "#c96a5a", 1.6, 0.5)
+        if k == 2:
+            p.shape("M120 -84L152 -52L118 -50Z", "#c9ae80")
+            p.line("M118 -50L152 -52", "#a08460", 2)
+        if k == 3:
+            p.add(
+                '<ellipse cx="-96" cy="46" rx="42" ry="38" fill="none" stroke="#a8744a" stroke-width="5" opacity=".28"/>'
+            )
+            p.shape("M116 86L148 62L119 58Z", "#c9ae80")
+        p.save(f"rumors/piece-{k + 1}")
+
+
+def cards():
+    def card(name, draw, tone=0.0):
+        p = Picture(-280, -370, 560, 740, 60, bake=1.3)
+        p.shape(p.box_of(-252, -334, 520, 696, 3), "#1a0f1c", 0.45, p.blur(9))
+        p.shape(p.box_of(-260, -350, 520, 696, 3), paper_fill(p, 520, 696, tone))
+        draw(p)
+        p.save(f"rumors/{name}")
+
+    def blank(p):
+        p.line("M-236 -324H236V320H-236Z", "#b5604a", 3, 0.55)
+        for y in (-206, 0, 206):
+            p.add(
+                f'<rect x="-158" y="{y - 88}" width="316" height="176" rx="8" fill="#c9ae80" fill-opacity=".28" stroke="#8a6a58" stroke-width="3" stroke-dasharray="12 10" stroke-opacity=".7"/>'
+            )
+            p.ellipse(0, y - 74, 4, 4, "#8a6a58", 0.8)
+
+    def done(p):
+        p.line("M-238 -326H238V322H-238Z", RED, 5, 0.85)
+        p.line("M-226 -314H226V310H-226Z", "#c08a45", 2, 0.8)
+        for x, y in ((-232, -320), (232, -320), (-232, 316), (232, 316)):
+            p.shape(f"M{x} {y - 13}L{x + 13} {y}L{x} {y + 13}L{x - 13} {y}Z", RED)
+        p.line("M-120 -96H-20M20 -96H120", "#8a6a58", 3, 0.6)
+        p.shape("M0 -106L10 -96L0 -86L-10 -96Z", "#c08a45")
+
+    card("card", blank)
+    card("card-done", done)
+
+    for name, fill in (
+        ("red", "#d9573f"),
+        ("honey", "#e0a83a"),
+        ("green", "#6fa65a"),
+        ("blue", "#4c8fb0"),
+        ("violet", "#9a6bb5"),
+    ):
+        p = Picture(-22, -20, 44, 44, 1, bake=2)
+        pin(p, 0, 0, fill)
+        p.save(f"rumors/pin-{name}")
+
+    # Stretched between two pins.
+    p = Picture(-100, -8, 200, 18, 1, bake=1.5)
+    p.line("M-97 5H97", "#1a0f1c", 4, 0.35)
+    p.line("M-97 0H97", "#8a2c30", 5)
+    p.line("M-97 -1H97", "#e0604a", 2.2)
+    for x in range(-92, 96, 9):
+        p.line(f"M{x} 2l4 -4", "#6a2028", 1.4, 0.7)
+    p.save("rumors/thread")
+
+
+# ---- The journal ----
+
+
+def dark_desk():
+    p = Picture(-1000, -565, 2000, 1130, 71, bake=1)
+    desk(p)
+    p.light(Room("#33284a", Light(-820, -420, 1000, "#ffc078", 0.75), Light(0, 0, 1100, "#a8704e", 0.4)))
+    p.glow(-860, -440, 520, "#ffb75c", 0.4)
+    p.shape(
+        p.whole(), p.radial(-60, -20, 1250, (0, "#0d0a1a", 0), (0.6, "#0d0a1a", 0.1), (1, "#0d0a1a", 0.75), squash=0.7)
+    )
+    p.save("journal/desk")
+
+
+def book():
+    """Open. Each page has 680 by 800 to write on, the middles at x -390 and 390."""
+    p = Picture(-860, -500, 1720, 1000, 72, bake=1.3)
+    p.shape(p.box_of(-822, -432, 1660, 908, 4), "#0d0814", 0.65, p.blur(14))
+    # Cover, then the edges of all the pages below, then the two that are open.
+    p.shape(
+        p.cut([(-826, -452), (826, -452), (830, 462), (-830, 462)], 4),
+        p.linear(0, -452, 0, 462, (0, "#8a4450"), (1, "#5a2a38")),
+    )
+    p.line("M-818 -444H818V454H-818Z", "#c98a5a", 2.5, 0.6)
+    for side in (-1, 1):
+        for k in range(5, 0, -1):
+            edge = side * (768 + k * 7)
+            p.shape(f"M0 -432L{edge} {-438 + k}V{436 + k * 2}L0 {444 + k * 1.5}Z", "#cdb68c" if k % 2 else "#b09870")
+        page = f"M0 -428C{side * 120} -462 {side * 420} -452 {side * 768} -440V432C{side * 420} 420 {side * 120} 412 0 446Z"
+        p.shape(
+            page,
+            p.linear(
+                0,
+                0,
+                side * 768,
+                0,
+                (0, "#b59a74"),
+                (0.05, "#dcc79c"),
+                (0.16, "#f0e2bf"),
+                (0.7, "#f5e9cb"),
+                (1, "#e0cda3"),
+            ),
+        )
+        p.line(f"M{side * 12} -430C{side * 130} -460 {side * 420} -450 {side * 764} -438", "#fffaf0", 3, 0.8)
+    p.line("M0 -430V446", "#8a6c50", 3, 0.8)
+    # Forty years of elbows.
+    for x, y, r, o in ((-610, 330, 64, 0.12), (640, -330, 46, 0.1), (-240, -360, 40, 0.08)):
+        p.add(
+            f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r * 0.94:.0f}" fill="none" stroke="#a8744a" stroke-width="7" opacity="{o}"/>'
+        )
+    # The ribbon.
+    p.shape(
+        "M6 -430C20 -200 -8 120 14 446L30 492L38 474L54 486L36 440C18 120 42 -180 26 -432Z",
+        p.linear(0, 0, 50, 0, (0, "#c9524a"), (1, "#8a2c30")),
+    )
+    p.save("journal/book")
+
+
+def eye(p):
+    p.shape("M-20 0Q0 -18 20 0Q0 18 -20 0Z", PAPER)
+    p.ellipse(0, 0, 7, 7, INK)
+
+
+def person(p):
+    p.ellipse(0, -9, 9, 10, PAPER)
+    p.shape("M-18 20C-18 2 18 2 18 20Z", PAPER)
+
+
+def speech(p):
+    p.shape("M-20 -14H20V9H-2L-11 20V9H-20Z", PAPER)
+    p.line("M-12 -6H12M-12 2H6", INK, 3)
+
+
+def flask(p):
+    p.shape("M-6 -20H6V-8L17 15Q17 20 11 20H-11Q-17 20 -17 15L-6 -8Z", PAPER)
+    p.shape("M-10 6H10L14 15H-14Z", "#c2683f")
+
+
+def pinned(p):
+    p.shape("M-17 -12H17V20H-17Z", PAPER)
+    p.ellipse(0, -14, 6, 6, RED)
+    p.line("M-9 2H9M-9 10H4", INK, 3)
+
+
+def feather(p):
+    p.shape("M-16 16C-14 -8 2 -20 19 -20C18 0 6 12 -10 14Z", PAPER)
+    p.line("M-20 21L12 -13", INK, 2.6)
+
+
+def jar_icon(p):
+    p.shape("M-11 -20H11V-13C20 -8 20 16 14 20H-14C-20 16 -20 -8 -11 -13Z", PAPER)
+    p.line("M-13 0H13", "#c2683f", 4)
+
+
+def key_icon(p):
+    p.add(f'<ellipse cx="-10" cy="0" rx="8" ry="8" fill="none" stroke="{PAPER}" stroke-width="5"/>')
+    p.line("M-2 0H20V9M12 0V7", PAPER, 5)
+
+
+def bookmarks():
+    """Stick out at the top of the book; the chosen one stands higher."""
+    marks = (
+        ("guests", "#5f6fa8", person),
+        ("talk", "#7a5a94", speech),
+        ("recipes", "#b5603f", flask),
+        ("rumors", "#8a4450", pinned),
+        ("board", "#4f7f8a", eye),
+        ("items", "#6f8a52", feather),
+        ("shelf", "#b58a3a", jar_icon),
+        ("house", "#6a5a66", key_icon),
+    )
+    for name, fill, icon in marks:
+        for state, high, lit in (("", 84, 0), ("-highlighted", 92, 0.22), ("-selected", 108, 0.3)):
+            p = Picture(-48, -120, 96, 124, 5, bake=1.6)
+            if state == "-selected":
+                p.shape(f"M-41 4V{-high - 3}Q0 {-high - 12} 41 {-high - 3}V4Z", "#ffce73", 0.6, p.blur(5))
+            p.shape(
+                f"M-36 4V{-high}Q0 {-high - 8} 36 {-high}V4Z",
+                p.linear(
+                    -36,
+                    0,
+                    36,
+                    0,
+                    (0, mix(fill, "#ffe0a0", 0.22 + lit)),
+                    (0.5, mix(fill, "#ffe0a0", lit)),
+                    (1, mix(fill, "#2a1722", 0.25 - lit / 2)),
+                ),
+            )
+            p.line(f"M-30 0V{-high + 5}Q0 {-high - 2} 30 {-high + 5}V0", "#ffd98a", 2, 0.55)
+            with p.group(transform=f"translate(0 {-high + 38})"):
+                icon(p)
+            p.save(f"journal/mark-{name}{state}")
+
+
+def ornaments():
+    p = Picture(-250, -20, 500, 40, 6, bake=1.5)
+    p.line("M-236 0C-180 -14 -150 14 -96 0S-40 -10 -26 0M236 0C180 -14 150 14 96 0S40 -10 26 0", "#a8744a", 3.2)
+    p.shape("M0 -14L14 0L0 14L-14 0Z", "#c2683f")
+    p.ellipse(-34, 0, 3.5, 3.5, "#a8744a")
+    p.ellipse(34, 0, 3.5, 3.5, "#a8744a")
+    p.save("journal/divider")
+
+    # One corner; flip it for the others.
+    p = Picture(-10, -10, 130, 130, 6, bake=1.5)
+    p.line("M4 116V30Q4 4 30 4H116M16 96V40Q16 16 40 16H96", "#a8744a", 3, 0.85)
+    p.line("M28 28C56 22 62 50 40 52C26 52 30 36 42 40M28 28C22 56 50 62 52 40", "#a8744a", 2.6, 0.8)
+    p.save("journal/corner")
+
+    # A likeness, held by its corners.
+    p = Picture(-170, -200, 340, 400, 6, bake=1.3)
+    p.shape(p.box_of(-142, -170, 292, 352, 3), "#3a2238", 0.35, p.blur(6))
+    p.shape(p.box_of(-150, -180, 300, 360, 3), "#fbf3dd")
+    p.shape(p.box_of(-134, -164, 268, 328, 1), p.radial(0, 90, 340, (0, "#c98a62"), (0.6, "#7a4a58"), (1, "#3a2b4f")))
+    p.line("M-134 -164H134V164H-134Z", "#a8744a", 3)
+    for x, y in ((-1, -1), (1, -1), (-1, 1), (1, 1)):
+        p.shape(f"M{x * 158} {y * 188}H{x * 104}L{x * 158} {y * 134}Z", "#8a4450")
+        p.line(f"M{x * 106} {y * 187}L{x * 157} {y * 136}", "#d9a45a", 2)
+    p.save("journal/likeness")
+
+    # What nobody has read yet.
+    p = Picture(-26, -26, 52, 52, 6, bake=2)
+    p.ellipse(0, 0, 24, 24, p.radial(0, 0, 24, (0, "#ffce73", 0.8), (1, "#ffce73", 0)))
+    points = [
+        (
+            math.sin(k * math.pi / 5) * (15 if k % 2 == 0 else 6.5),
+            -math.cos(k * math.pi / 5) * (15 if k % 2 == 0 else 6.5),
+        )
+        for k in range(10)
+    ]
+    p.shape(p.cut(points, 0.6), "#c2463a")
+    p.save("journal/new")
+
+
+if __name__ == "__main__":
+    board()
+    pieces()
+    cards()
+    dark_desk()
+    book()
+    bookmarks()
+    ornaments()
