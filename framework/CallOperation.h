@@ -36,3 +36,15 @@ class CallOperation<method> : public Operation<> {
     TService& service_;
     TOther& other_;
 };
+
+// A function of the game says which services it needs:  On<sig::MenuOpened>().Then<&RestoreMusic>();
+template <class... TService, void (*function)(TService&...)> class CallOperation<function> : public Operation<> {
+  public:
+    explicit CallOperation(TService&... services) : services_(services...) {}
+
+  protected:
+    void OnExecute() override { std::apply(function, services_); }
+
+  private:
+    std::tuple<TService&...> services_;
+};

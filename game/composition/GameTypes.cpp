@@ -6,6 +6,8 @@
 #include "game/camera/ViewportFitter.h"
 #include "game/composition/SceneCatalogue.h"
 #include "game/config/ConfigTypes.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/input/PromptIcon.h"
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
@@ -18,6 +20,8 @@ void registerGameTypes() {
     registerConfigTypes();
     registerPersistenceTypes();
     registerTypes<SceneCatalogue>();
+    registerTypes<DrinkCatalogue, MixingItemCatalogue, SpriteCatalogue, IconCatalogue, CharacterCatalogue,
+                  CharacterProfile>();
     registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, PromptIconView>();
     registerTypes<ViewportFitter, ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView>();
     registerTypes<TitleScreenView>();

@@ -8,10 +8,11 @@
 #include "game/config/SettingsDefaults.h"
 #include "game/config/SoundBank.h"
 #include "game/config/TextListConfig.h"
+#include "game/config/TextOptionList.h"
 #include "game/input/DevicePrompts.h"
 #include "game/persistence/storage/FileStorageSettings.h"
 
 void registerConfigTypes() {
     registerTypes<GameConfig, SoundBank, SettingsDefaults, IdMigrationTable, TextListConfig, BoardConfig,
-                  CarouselConfig, FileStorageSettings, DevicePromptCatalogue>();
+                  CarouselConfig, FileStorageSettings, DevicePromptCatalogue, TextOptionList>();
 }

@@ -2,6 +2,7 @@
 
 #include "framework/Signal.h"
 #include "game/config/GameEnums.h"
+#include "game/dialogue_db/StoryTypes.h"
 
 #include <cstdint>
 #include <optional>
@@ -9,11 +10,6 @@
 #include <string_view>
 #include <vector>
 
-namespace db {
-class TemplateObject20;
-class TemplateObject23;
-class ObjectType06;
-}
 struct DrinkRecipe;
 struct MixingItemRecord;
 struct RumorPiece;
@@ -43,19 +39,19 @@ class IArticyCollectionService {
     virtual void UseFirstStartObject() = 0;
     virtual void UseSecondStartObject() = 0;
     virtual bool FirstStartObjectActive() const = 0;
-    virtual db::ObjectType06* StartObject() const = 0; // null before one was chosen
+    virtual db::Conversation* StartObject() const = 0; // null before one was chosen
 
     // The group the story is about at the moment.
     virtual EventSignal& SelectionChanged() = 0; // also fired when the same one is selected again
-    virtual db::TemplateObject23* SelectedGroup() const = 0;
+    virtual db::RumorGroup* SelectedGroup() const = 0;
     virtual void SelectGroup(uint64_t id) = 0; // throws when there is no such group
     virtual void ClearSelection() = 0;
 
     // Requests that were served and are resolved on a later evening.
-    virtual const std::vector<db::TemplateObject20*>& HeldCandidates() const = 0;
-    virtual void AddHeldCandidate(db::TemplateObject20& candidate) = 0; // once
-    virtual bool RemoveHeldCandidate(const db::TemplateObject20& candidate) = 0;
-    virtual bool IsHeldCandidate(const db::TemplateObject20& candidate) const = 0;
+    virtual const std::vector<db::Request*>& HeldCandidates() const = 0;
+    virtual void AddHeldCandidate(db::Request& candidate) = 0; // once
+    virtual bool RemoveHeldCandidate(const db::Request& candidate) = 0;
+    virtual bool IsHeldCandidate(const db::Request& candidate) const = 0;
     int HeldCandidateCount() const { return static_cast<int>(HeldCandidates().size()); }
 
     virtual void MarkPieceCollected(uint64_t pieceId) = 0; // once

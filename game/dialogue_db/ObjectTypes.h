@@ -64,9 +64,4 @@ class InstructionNode : public ObjectType {
 OBJECT_TYPES(OBJECT_TYPE)
 #undef OBJECT_TYPE
 
-// Each is also known by its name in the story's files: db::Conversation is ObjectType06.
-#define STORY_NAME(number, name, ...) using name = ObjectType##number;
-OBJECT_TYPES(STORY_NAME)
-#undef STORY_NAME
-
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/dialogue_db/ObjectTypes.h"
+#include "game/dialogue_db/StoryTypes.h"
 #include "game/dialogue_db/Templates.h"
 #include "game/dialogue_db/ValueHolders.h"
 
@@ -82,10 +83,5 @@ TEMPLATES(NONE, ONE, TWO)
 #undef NONE
 #undef TEMPLATE_OBJECT
 #undef FEATURE_ACCESSOR
-
-// Each is also known by its name in the story's files: db::SpokenLine is TemplateObject05.
-#define STORY_NAME(number, name, ...) using name = TemplateObject##number;
-TEMPLATES(STORY_NAME, STORY_NAME, STORY_NAME)
-#undef STORY_NAME
 
 }

@@ -1,10 +1,7 @@
 #pragma once
 
+#include "game/dialogue_db/StoryTypes.h"
 #include "game/persistence/IStoryStages.h"
-
-namespace db {
-class TemplateObject35;
-}
 
 // The stages in the dialogue database.
 class StoryStages : public IStoryStages {
@@ -14,5 +11,5 @@ class StoryStages : public IStoryStages {
     bool HasMode(int mode) override;
 
     // What the player sees of a stage: its texts, its picture, its mode. Null for an object that is no stage.
-    static const db::TemplateObject35* PresentationOf(uint64_t stageId);
+    static const db::StagePresentation* PresentationOf(uint64_t stageId);
 };

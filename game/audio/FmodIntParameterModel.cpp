@@ -1,0 +1,15 @@
+#include "game/audio/FmodIntParameterModel.h"
+
+#include "engine/audio/Audio.h"
+#include "game/config/SoundBank.h"
+
+void FmodIntParameterModel::Increment() { Set(int32_t(uint32_t(value_.get()) + 1)); } // goes round at the end
+
+void FmodIntParameterModel::Set(int32_t value) {
+    value_.set(value);
+    writeParameter();
+}
+
+void FmodIntParameterModel::writeParameter() const {
+    engine::Audio::setParam(SoundBank::instance().IntParameterName, float(value_.get()) - 1);
+}
