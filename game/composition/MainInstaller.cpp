@@ -5,6 +5,7 @@
 #include "game/audio/AudioOperations.h"
 #include "game/audio/AudioParameterModel.h"
 #include "game/audio/AudioService.h"
+#include "game/audio/FmodIntParameterModel.h"
 #include "game/audio/SignalSound.h"
 #include "game/audio/SoundEmitter.h"
 #include "game/camera/CameraOperations.h"
@@ -12,10 +13,19 @@
 #include "game/composition/SceneOperations.h"
 #include "game/composition/StartupOperations.h"
 #include "game/composition/States.h"
+#include "game/composition/StoryOperations.h"
+#include "game/dialogue/ArticyCollectionService.h"
+#include "game/dialogue/EntryRecordLog.h"
+#include "game/dialogue/catalogues/AddressableAssetCache.h"
 #include "game/dialogue/records/RecordProviders.h"
 #include "game/dialogue/records/RecordServices.h"
+#include "game/dialogue/texts/CharacterTextProvider.h"
+#include "game/dialogue/texts/OptionTextTokens.h"
+#include "game/dialogue/texts/TextTokenResolver.h"
+#include "game/dialogue/texts/TextVariantTables.h"
 #include "game/dialogue_db/StoryDatabase.h"
 #include "game/inn/CharacterRecordService.h"
+#include "game/inn/OutcomeFlags.h"
 #include "game/input/InputDeviceManager.h"
 #include "game/input/InputMapSteps.h"
 #include "game/input/LoadInputIconDatabaseStep.h"
@@ -31,6 +41,10 @@
 #include "game/persistence/StoryStages.h"
 #include "game/persistence/storage/FileStorage.h"
 #include "game/persistence/storage/PersistentDataService.h"
+#include "game/signals/InnSignals.h"
+#include "game/signals/JournalSignals.h"
+#include "game/signals/MixingSignals.h"
+#include "game/signals/PollSignals.h"
 
 void MainInstaller::InstallBindings() {
     bindSignals();
@@ -42,10 +56,24 @@ void MainInstaller::InstallBindings() {
 void MainInstaller::bindSignals() {
     using namespace sig;
     BindSingle<ScreenSignal, ScreenEnteredSignal, AppStateChangingSignal, AppStateChangedSignal>();
-    BindSingle<FlowRequested, NewGameStarted, OpenForLoading, PromptStyleSignal, LanguageChanged, AchievementSignal>();
+    BindSingle<FlowRequested, NewGameStarted, NewStoryRequested, EnterStoryRequested, ClosePickerRequested,
+               OpenForSaving, OpenForLoading, OpenMenuRequested, MenuOpened, MainMenuOpenRequested, MainMenuClosed,
+               SystemMenuOpenRequested, ConfirmRequested, ConfirmAnswered>();
+    BindSingle<PromptStyleSignal, LanguageChanged, TextSizeChanged, DecorationChangedSignal,
+               SkipButtonVisibilityChanged, SkipSeenLinesOnlyOn, SkipSeenLinesOnlyOff>();
+    BindSingle<HintKeySignal, RefreshHintsSignal, AchievementSignal>();
     BindSingle<ScreenFadeRequested, TransitionFinished, CaptionTransitionRequested, ScreenCovered, BlankCoverRequested,
                SlowBlankRequested, WhiteFadeRequested, TintBlackRequested, CameraShakeSignal>();
-    BindSingle<EveningEndedSignal>();
+
+    BindSingle<DialogueLineSignal, ContinueRequested, ScreenEffectSignal, MusicSignal, EveningEndedSignal>();
+    BindSingle<StateKindSignal, DrinkOrderSignal, OrderRearmSignal, OrderAdvanceSignal, OrderDoneSignal>();
+    BindSingle<VisitorStateSignal, CharacterArrivedSignal, SlotRequestSignal, FlagsRestoreSignal, ServedItemClearSignal,
+               BoardRequested, ShowBookPageSignal, ShowSpriteSignal, HideSpriteSignal, ActivateSpriteSignal>();
+    BindSingle<RumorNoticeSignal, RecipeNoticeSignal, MixingItemNoticeSignal, CharacterNoticeSignal,
+               CollectibleToldSignal, CollectibleChangedSignal>();
+    BindSingle<OpenJournalSignal, JournalTabSignal, JournalCloseRequested, JournalForceCloseRequested,
+               JournalClosedSignal, JournalViewClosedSignal, RecipeSignal, ChartOpenedSignal>();
+    BindSingle<ShowPoll, ResetPoll, EndPollSignal>();
 }
 
 void MainInstaller::bindServices() {
@@ -57,8 +85,10 @@ void MainInstaller::bindServices() {
     Bind<ISaveService, SaveService>().single();
     Bind<IGameModeProvider, GameModeProvider>().single();
 
+    Bind<IFmodIntParameterModel, FmodIntParameterModel>().single();
     Bind<IAudioEventTracker, AudioEventTracker>().single();
     Bind<IAudioService, AudioService>().single();
+    Bind<IArticyCollectionService, ArticyCollectionService>().single();
     Bind<IRumorRecordService, RumorRecordService>().single();
     Bind<ISortedArticyCollection, SortedArticyCollection>().single();
     Bind<IIngredientService, IngredientService>().single();
@@ -67,16 +97,23 @@ void MainInstaller::bindServices() {
     Bind<ICollectionItemService, NamedValueRecordService>().single();
     Bind<IMixingItemService, MixingItemService>().single();
     Bind<IArticyObjectRecordService, ArticyObjectRecordService>().single();
+    Bind<IEntryRecordLog, EntryRecordLog>().single();
 
     Bind<IAudioParameterModel, AudioParameterModel>().single();
+    Bind<ITextVariantTables, TextVariantTables>().single();
     Bind<IAppStateService, InputDeviceManager>().single();
+    Bind<IDisplayNameService, CharacterTextProvider>().single();
+    Bind<IOptionTextTokens, OptionTextTokens>().single();
+    BindSingle<TextTokenResolver>();
     Bind<IRecipeBook, DrinkRecipeProvider>().single();
     Bind<IArticyRecordService, ArticyRecordService>().single();
     Bind<IKeyedTextProvider, KeyedTextProvider>().single();
     Bind<ICharacterRecordService, CharacterRecordService>().single();
+    Bind<IAddressableAssetCache, AddressableAssetCache>().single();
     Bind<IAchievementService, SteamAchievementService>().single();
 
-    BindSingle<SharedValue<MainCameraPresenter>, SharedList<ISceneCharacter>, SharedValue<TimedCaption>>();
+    BindSingle<SharedValue<MainCameraPresenter>, SharedValue<ISceneCharacter>, SharedList<ISceneCharacter>,
+               SharedValue<OutcomeFlags>, SharedValue<TimedCaption>>();
 }
 
 void MainInstaller::bindPresenters() {
@@ -93,6 +130,8 @@ void MainInstaller::declareRules() {
         .Then<LogOperation>("the game begins")
         .Then<AchievementStartupOperation>()
         .Then<AchievementReconcileCommand>()
+        .Then<CatalogueReloader>()
+        .Then<LoadTextTables>()
         .Then<EventSystemSpawner>()
         .Then<InitializeSaveServiceCommand>()
         .Then<ProfileLoadTrigger>()
@@ -100,9 +139,33 @@ void MainInstaller::declareRules() {
         .Then<LoadInputIconDatabaseStep>()
         .Then<SettingsApplier>()
         .Then<BindSceneViewsOperation>()
+        .Then<EntryLogInitialiser>()
         .Then<ShowScreenOperation>(ScreenId::Title)
         .Then<DisableAllActionMapsStep>();
 
+    On<sig::NewStoryRequested>()
+        .Then<SharedFlagSetResetter>()
+        .Then<&IAudioParameterModel::Restart>()
+        .Then<&SharedValue<ISceneCharacter>::Clear>()
+        .ThenFire<sig::ClosePickerRequested>()
+        .Then<ResetStoryVariablesOperation>()
+        .Then<DisableAllActionMapsStep>()
+        .Then<ModeNoticeOperation>()
+        .Then<StartScreenOperation>()
+        .Then<SeedEntriesOperation>()
+        .Then<SeedCharacterEntriesOperation>();
+    On<sig::TransitionFinished>().Then<BoolSignalTrigger>();
+    On<sig::MenuOpened>().Then<SessionFlushTrigger>();
+
+    On<sig::FlowRequested>().If(lastIs(FlowRequest::OpenMainMenu)).ThenFire<sig::MainMenuOpenRequested>();
+    On<sig::FlowRequested>()
+        .If(lastIs(FlowRequest::StartStory))
+        .Then<LogOperation>("a new story")
+        .Then<StopTitleAmbienceOperation>()
+        .ThenFire<sig::NewStoryRequested>();
+    On<sig::FlowRequested>().If(lastIs(FlowRequest::ShowTimedScreen)).Then<ShowScreenOperation>(ScreenId::TimedScreen);
+
+    On<sig::ScreenSignal>().ThenFire<sig::EndPollSignal>();
     On<sig::ScreenSignal>()
         .If(lastIsNot(ScreenId::Title))
         .Then<DisableAllActionMapsStep>()
@@ -114,6 +177,13 @@ void MainInstaller::declareRules() {
         .Then<StopLoopOperation>()
         .Then<WaitOperation>(2.0f)
         .Then<AdditiveSceneLoader>();
+
+    On<sig::EnterStoryRequested>()
+        .Then<DisableAllActionMapsStep>()
+        .Then<SharedFlagSetResetter>()
+        .Then<StartStoryCommand>()
+        .Then<CarouselRepickOperation>()
+        .Then<StartObjectChooser>();
 
     On<sig::ScreenEnteredSignal>().Then<AchievementReconcileCommand>().Then<ScreenIdStamp>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Title)).ThenChangeState<TitleScreenInstaller>();

@@ -5,6 +5,9 @@
 #include "game/config/CarouselConfig.h"
 #include "game/config/SettingsDefaults.h"
 #include "game/config/TextListConfig.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/dialogue/catalogues/ThingCatalogues.h"
+#include "game/persistence/IGameModeProvider.h"
 
 void EventSystemSpawner::OnExecute() {
     const Ref<Prefab> prefab = Assets::get<Prefab>("prefabs/event-system.json");
@@ -17,4 +20,13 @@ void PreloadConfigAssets::OnExecute() {
     CarouselConfig::preload();
     SettingsDefaults::preload();
     TextListConfig::preload();
+}
+
+void reloadCatalogues(IGameModeProvider& modes) {
+    if (!modes.HasSecondModeContent()) return;
+    MixingItemCatalogue::instance().Reload(1);
+    DrinkCatalogue::instance().Reload(1);
+    CharacterCatalogue::instance().Reload(1);
+    SpriteCatalogue::instance().Reload(1);
+    IconCatalogue::instance().Reload(1);
 }

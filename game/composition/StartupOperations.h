@@ -1,6 +1,9 @@
 #pragma once
 
-#include "framework/OneShotOperation.h"
+#include "framework/CallOperation.h"
+#include "game/dialogue/texts/ITextVariantTables.h"
+
+class IGameModeProvider;
 
 // In the project scene, which outlives all screens.
 struct EventSystemSpawner : Operation<> {
@@ -11,3 +14,9 @@ struct EventSystemSpawner : Operation<> {
 struct PreloadConfigAssets : Operation<> {
     void OnExecute() override;
 };
+
+using LoadTextTables = CallOperation<&ITextVariantTables::Load>;
+
+// What only the second game mode shows.
+void reloadCatalogues(IGameModeProvider& modes);
+using CatalogueReloader = CallOperation<reloadCatalogues>;

@@ -1,9 +1,9 @@
 #include "game/composition/StoryOperations.h"
 
 #include "engine/dialogue/DialogueDatabase.h"
+#include "game/config/CarouselConfig.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/IEntryRecordLog.h"
 #include "game/dialogue/texts/IOptionTextTokens.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
@@ -13,18 +13,22 @@
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
 
-void ResetStoryVariables(ISaveService& saves, IOptionTextTokens& words) {
+template <class... T> static bool isOneOf(const DatabaseObject* object) {
+    return (dynamic_cast<const T*>(object) || ...);
+}
+
+void resetStoryVariables(ISaveService& saves, IOptionTextTokens& words) {
     db::StoryVariables::Default()->reset();
     words.SelectOption(saves.GameState().VariantIndex.Value);
 }
 
-void SetModeNotice(IGameModeProvider& modes, SharedValue<TimedCaption>& caption) {
+void setModeNotice(IGameModeProvider& modes, SharedValue<TimedCaption>& caption) {
     if (modes.GetMode() == 0) return caption.Clear();
     const GameConfig& config = GameConfig::instance();
     caption.Set(std::make_shared<TimedCaption>(config.ModeNoticeText.text(), config.ModeNoticeValue));
 }
 
-void ShowStartScreen(sig::ScreenSignal& screens, IArticyCollectionService& collection, ISaveService& saves,
+void showStartScreen(sig::ScreenSignal& screens, IArticyCollectionService& collection, ISaveService& saves,
                      IGameModeProvider& modes) {
     if (collection.FirstStartObjectActive()) return screens.Fire(ScreenId::Intro);
     if (modes.GetMode() != 1) return screens.Fire(ScreenId::Inn);
@@ -35,7 +39,7 @@ void ShowStartScreen(sig::ScreenSignal& screens, IArticyCollectionService& colle
     screens.Fire(ScreenId::Location);
 }
 
-void SeedEntries(IGameModeProvider& modes, ISaveService& saves) {
+void seedEntries(IGameModeProvider& modes, ISaveService& saves) {
     if (modes.GetMode() != 1) return;
     const auto& seeds = GameConfig::instance().ModeSeedEntries;
     const auto seed = std::ranges::find(seeds, 1, &ModeSeedEntry::Mode);
@@ -43,7 +47,7 @@ void SeedEntries(IGameModeProvider& modes, ISaveService& saves) {
     for (const std::string& id : seed->Ids) saves.GameState().NamedFlags.push_back({id});
 }
 
-void SeedCharacterEntries(IGameModeProvider& modes, ISaveService& saves) {
+void seedCharacterEntries(IGameModeProvider& modes, ISaveService& saves) {
     if (modes.GetMode() != 1) return;
     for (const auto* character : DialogueDatabase::instance().all<db::Character>()) {
         const auto& guest = character->guest();
@@ -57,7 +61,7 @@ void SeedCharacterEntries(IGameModeProvider& modes, ISaveService& saves) {
     }
 }
 
-void StartStory(IArticyCollectionService& collection, IEntryRecordLog& log, sig::ScreenSignal& screens,
+void startStory(IArticyCollectionService& collection, IEntryRecordLog& log, sig::ScreenSignal& screens,
                 ISaveService& saves) {
     collection.Reset();
     log.Clear();
@@ -65,24 +69,25 @@ void StartStory(IArticyCollectionService& collection, IEntryRecordLog& log, sig:
     screens.Fire(isAtCard ? ScreenId::Location : ScreenId::Inn);
 }
 
-// A game saved on the second mode's first card has not begun its conversation yet.
-void ChooseStartObject(IArticyCollectionService& collection, IGameModeProvider& modes) {
-    modes.GetMode() == 1 ? collection.UseSecondStartObject() : collection.UseFirstStartObject();
-}
+void resetOutcomeFlags(SharedValue<OutcomeFlags>& flags) { flags.Set(std::make_shared<OutcomeFlags>()); }
 
-void ResetOutcomeFlags(SharedValue<OutcomeFlags>& flags) { flags.Set(std::make_shared<OutcomeFlags>()); }
-
-void RestoreHeldCandidates(ISaveService& saves, IArticyCollectionService& collection) {
+void restoreHeldCandidates(ISaveService& saves, IArticyCollectionService& collection) {
     const std::vector<uint64_t>& held = saves.GameState().HeldCandidateIds;
     for (auto* candidate : DialogueDatabase::instance().all<db::Request>())
         if (std::ranges::find(held, candidate->id()) != held.end()) collection.AddHeldCandidate(*candidate);
 }
 
-void SetModeFlag() { db::StoryVariables::Default()->House().SetPlainSpoken(GameConfig::instance().ModeFlag); }
+void repickCarousel() { CarouselConfig::instance().RepickSecond(); }
 
-void RestoreMusic(ISaveService& saves, sig::MusicSignal& music) { music.Fire(saves.GameState().MusicId); }
+void chooseStartObject(IArticyCollectionService& collection, IGameModeProvider& modes) {
+    modes.GetMode() == 1 ? collection.UseSecondStartObject() : collection.UseFirstStartObject();
+}
 
-void RestoreSelection(SharedValue<ISceneCharacter>& current, SharedList<ISceneCharacter>& present,
+void setModeFlag() { db::StoryVariables::Default()->House().SetPlainSpoken(GameConfig::instance().ModeFlag); }
+
+void restoreMusic(ISaveService& saves, sig::MusicSignal& music) { music.Fire(saves.GameState().MusicId); }
+
+void restoreSelection(SharedValue<ISceneCharacter>& current, SharedList<ISceneCharacter>& present,
                       ISaveService& saves) {
     if (current.HasValue() || present.Count() == 0) return;
     const auto& lines = saves.GameState().LogEntries;
@@ -92,4 +97,11 @@ void RestoreSelection(SharedValue<ISceneCharacter>& current, SharedList<ISceneCh
     if (!speaker) return Log::error("the story has no character " + std::to_string(last->Owner.Id));
     const std::string key = speaker->guest().key();
     if (auto character = present.Find([&](auto& one) { return one.Id() == key; })) current.Set(character);
+}
+
+void continueAfterWait(ISaveService& saves, sig::ContinueRequested& continueRequested) {
+    const DatabaseObject* node = DialogueDatabase::instance().find(saves.GameState().FlowObjectId);
+    const bool waits = isOneOf<db::CharacterNameList, db::CaptionTransition, db::MusicAnnouncement,
+                               db::CharacterArrival, db::NoteShown>(node);
+    if (waits) continueRequested.Fire(true);
 }

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "framework/CallOperation.h"
 #include "framework/SharedValue.h"
+#include "game/dialogue/IEntryRecordLog.h"
+#include "game/signals/DialogueSignals.h"
 #include "game/signals/ScreenSignals.h"
 #include "game/signals/StorySignals.h"
 
 class IArticyCollectionService;
-class IEntryRecordLog;
 class IGameModeProvider;
 class IOptionTextTokens;
 class ISaveService;
@@ -13,26 +15,68 @@ class ISceneCharacter;
 struct OutcomeFlags;
 struct TimedCaption;
 
-// Steps of the rules that begin a story or go on with one. Each says which services it needs.
+// Steps of the rules that begin a story or go on with one.
 
-// ---- A new one ----
-void ResetStoryVariables(ISaveService& saves, IOptionTextTokens& words);
-void SetModeNotice(IGameModeProvider& modes, SharedValue<TimedCaption>& caption); // shown while its first screen loads
-void ShowStartScreen(sig::ScreenSignal& screens, IArticyCollectionService& collection, ISaveService& saves,
+// ---- A new story ----
+
+void resetStoryVariables(ISaveService& saves, IOptionTextTokens& words);
+using ResetStoryVariablesOperation = CallOperation<resetStoryVariables>;
+
+// What the second game mode says while its first screen loads.
+void setModeNotice(IGameModeProvider& modes, SharedValue<TimedCaption>& caption);
+using ModeNoticeOperation = CallOperation<setModeNotice>;
+
+void showStartScreen(sig::ScreenSignal& screens, IArticyCollectionService& collection, ISaveService& saves,
                      IGameModeProvider& modes);
-// The second game mode begins with a journal that knows something already.
-void SeedEntries(IGameModeProvider& modes, ISaveService& saves);
-void SeedCharacterEntries(IGameModeProvider& modes, ISaveService& saves);
+using StartScreenOperation = CallOperation<showStartScreen>;
 
-// ---- One that goes on ----
-void ResetOutcomeFlags(SharedValue<OutcomeFlags>& flags); // an earlier story's ending is none of this one's
-void StartStory(IArticyCollectionService& collection, IEntryRecordLog& log, sig::ScreenSignal& screens,
+// The second game mode begins with a journal that knows something already.
+void seedEntries(IGameModeProvider& modes, ISaveService& saves);
+void seedCharacterEntries(IGameModeProvider& modes, ISaveService& saves);
+using SeedEntriesOperation = CallOperation<seedEntries>;
+using SeedCharacterEntriesOperation = CallOperation<seedCharacterEntries>;
+
+// ---- A new or a loaded one ----
+
+// An earlier story's ending is none of this one's.
+void resetOutcomeFlags(SharedValue<OutcomeFlags>& flags);
+using SharedFlagSetResetter = CallOperation<resetOutcomeFlags>;
+
+void startStory(IArticyCollectionService& collection, IEntryRecordLog& log, sig::ScreenSignal& screens,
                 ISaveService& saves);
-void ChooseStartObject(IArticyCollectionService& collection, IGameModeProvider& modes);
+using StartStoryCommand = CallOperation<startStory>;
+
+// Other pictures from the carousel hang in the inn.
+void repickCarousel();
+using CarouselRepickOperation = CallOperation<repickCarousel>;
+
+// A game saved on the second mode's first card has not begun to talk yet.
+void chooseStartObject(IArticyCollectionService& collection, IGameModeProvider& modes);
+using StartObjectChooser = CallOperation<chooseStartObject>;
 
 // ---- Back at the inn ----
-void SetModeFlag(); // tells the story's scripts what the configuration says
-void RestoreMusic(ISaveService& saves, sig::MusicSignal& music);
-void RestoreHeldCandidates(ISaveService& saves, IArticyCollectionService& collection);
+
+// Tells the story's scripts what the configuration says.
+void setModeFlag();
+using ModeFlagOperation = CallOperation<setModeFlag>;
+
+void restoreMusic(ISaveService& saves, sig::MusicSignal& music);
+using RestoreMusicOperation = CallOperation<restoreMusic>;
+
+// Requests that were served and wait for a later evening.
+void restoreHeldCandidates(ISaveService& saves, IArticyCollectionService& collection);
+using CollectedObjectsRestorer = CallOperation<restoreHeldCandidates>;
+
 // Without a current visitor, the one who spoke last takes the place.
-void RestoreSelection(SharedValue<ISceneCharacter>& current, SharedList<ISceneCharacter>& present, ISaveService& saves);
+void restoreSelection(SharedValue<ISceneCharacter>& current, SharedList<ISceneCharacter>& present, ISaveService& saves);
+using RestoreSelectionOperation = CallOperation<restoreSelection>;
+
+using EntryLogInitialiser = CallOperation<&IEntryRecordLog::Initialise>;
+using EntryLogTrigger = CallOperation<&IEntryRecordLog::Rebuild>;
+
+// ---- In a conversation ----
+
+// What the story has waited for is over. Several things may say so, and some come too late: only a node that waits for
+// something outside the conversation goes on.
+void continueAfterWait(ISaveService& saves, sig::ContinueRequested& continueRequested);
+using BoolSignalTrigger = CallOperation<continueAfterWait>;

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/config/IdMigrationTable.h"
+#include "game/config/TextOptionList.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/IStoryStages.h"
 #include "game/persistence/storage/IPersistentDataService.h"
@@ -30,10 +31,24 @@ void migrateIds(GameStateRecord& record) {
     }
 }
 
+// Every text asks for the player's words, so a choice that no longer exists must not get into the game.
+void checkVariantIndex(GameStateRecord& record) {
+    const int options = static_cast<int>(TextOptionList::instance().Options.size());
+    int32_t& chosen = record.VariantIndex.Value;
+    if (chosen >= 0 && chosen < options) return;
+    Log::error("the saved game has words for the player that do not exist: " + std::to_string(chosen));
+    chosen = 0;
+}
+
+void bringUpToDate(GameStateRecord& record) {
+    migrateIds(record);
+    checkVariantIndex(record);
+}
+
 }
 
 SaveService::SaveService(IGameModeProvider& modes, IStoryStages& stages)
-    : modes_(modes), stages_(stages), settingsFormat_(kSettingsSize), gameStateFormat_(kGameStateSize, migrateIds),
+    : modes_(modes), stages_(stages), settingsFormat_(kSettingsSize), gameStateFormat_(kGameStateSize, bringUpToDate),
       profileFormat_(kProfileSize) {
     NewGame();
 }

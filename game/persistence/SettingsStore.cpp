@@ -44,6 +44,13 @@ T read(engine::OrderedMap<SettingKey, T>& values, SettingKey key, const DefaultO
 
 }
 
+float SettingsStore::TypingPace() {
+    const auto& factors = GameConfig::instance().TypewriterSpeedFactors;
+    const int last = static_cast<int>(factors.size()) - 1;
+    return factors[size_t(std::clamp(GetInt(SettingKey::TextSpeedIndex), 0, last))]; // a file may hold anything
+}
+
+int32_t SettingsStore::TextLanguage() { return GameConfig::instance().LanguageAt(Language()).TextLanguage; }
 int32_t SettingsStore::DatabaseLanguage() { return GameConfig::instance().LanguageAt(Language()).DatabaseLanguage; }
 
 int32_t SettingsStore::GetInt(SettingKey key) {

@@ -41,6 +41,8 @@ struct SettingsStore {
     // May lie outside the list of languages: read entries through GameConfig::LanguageAt.
     int32_t Language() { return GetInt(SettingKey::LanguageIndex); }
     int32_t DatabaseLanguage(); // column of the story's text tables
+    int32_t TextLanguage();     // the same for what is said
+    float TypingPace();         // how long a letter takes compared with the usual
     void SetLanguage(int32_t index) { SetInt(SettingKey::LanguageIndex, index); }
 
     static constexpr std::string_view kStoredName = "SettingsStore";

@@ -6,6 +6,7 @@
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
+#include "game/dialogue/IArticyCollectionService.h"
 #include "game/persistence/IGameModeProvider.h"
 
 void TitleScreenView::PlayOutro(std::function<void()> done) {
@@ -47,6 +48,7 @@ void TitleScreenPresenter::startNewGame(int mode) {
     // A second click of a double click: the menu has given way to what the first one opened.
     if (appState_.CurrentAppState() != AppStateId::TitleMenu) return;
     mode_.SetMode(mode);
+    mode == 0 ? collection_.UseFirstStartObject() : collection_.UseSecondStartObject();
     newGameStarted_.Fire();
 }
 

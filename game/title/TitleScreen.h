@@ -10,6 +10,7 @@
 
 #include <optional>
 
+class IArticyCollectionService;
 class IGameModeProvider;
 
 // The first screen: a picture that waits for any button, then the title's menu. A button the scene leaves out is
@@ -39,9 +40,9 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
   public:
     TitleScreenPresenter(IAppStateService& appState, IAudioEventTracker& tracker, sig::NewGameStarted& newGameStarted,
                          sig::OpenForLoading& openForLoading, sig::ScreenSignal& screenRequested,
-                         IGameModeProvider& mode)
+                         IGameModeProvider& mode, IArticyCollectionService& collection)
         : appState_(appState), tracker_(tracker), newGameStarted_(newGameStarted), openForLoading_(openForLoading),
-          screenRequested_(screenRequested), mode_(mode) {}
+          screenRequested_(screenRequested), mode_(mode), collection_(collection) {}
     void Initialize() override;
 
   private:
@@ -56,6 +57,7 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
     sig::OpenForLoading& openForLoading_;
     sig::ScreenSignal& screenRequested_;
     IGameModeProvider& mode_;
+    IArticyCollectionService& collection_;
     Subscription anyButton_; // until the first one
     std::optional<AudioEvent> startSound_;
 };

@@ -1,0 +1,50 @@
+#include "game/dialogue/texts/CharacterTextProvider.h"
+
+#include "game/dialogue/records/ArticyObjectRecord.h"
+#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/persistence/ISaveService.h"
+
+using namespace engine;
+
+static constexpr char kSeparator = '|';
+static const NamePair kNameless{"???", "???"};
+
+static std::vector<std::string> cut(const std::string& names) {
+    std::vector<std::string> parts;
+    size_t from = 0;
+    for (size_t end; (end = names.find(kSeparator, from)) != names.npos; from = end + 1)
+        parts.push_back(names.substr(from, end - from));
+    parts.push_back(names.substr(from));
+    return parts;
+}
+
+NamePair CharacterTextProvider::GetCurrentNamePair(std::string_view characterKey) {
+    return GetNamePairByKey(characterKey, GetCurrentNameVariant(characterKey));
+}
+
+int CharacterTextProvider::GetCurrentNameVariant(std::string_view characterKey) {
+    const FixedString32 key = characterKey; // longer keys are never found
+    for (const IdListEntry& entry : saves_.GameState().CharacterEntries)
+        if (entry.CharacterId == key) return entry.NameVariant;
+    return 0;
+}
+
+NamePair CharacterTextProvider::GetNamePair(uint64_t characterId, int variant) {
+    for (const ArticyObjectRecord& character : characters_.GetAll())
+        if (character.Id == characterId) return namePairOf(character, variant);
+    throw InvalidOperation("the story has no character " + std::to_string(characterId));
+}
+
+NamePair CharacterTextProvider::GetNamePairByKey(std::string_view characterKey, int variant) {
+    for (const ArticyObjectRecord& character : characters_.GetAll())
+        if (character.ObjectKey == characterKey) return namePairOf(character, variant);
+    throw InvalidOperation("the story has no character " + std::string(characterKey));
+}
+
+NamePair CharacterTextProvider::namePairOf(const ArticyObjectRecord& character, int variant) {
+    const int column = saves_.Settings().DatabaseLanguage();
+    const std::string names = tables_.GetCharacterText(character.NameKey, column, character.TextVariant);
+    const std::vector<std::string> parts = cut(names);
+    if (variant < 0 || size_t(variant) >= parts.size() / 2) return kNameless;
+    return {parts[size_t(variant) * 2], parts[size_t(variant) * 2 + 1]};
+}

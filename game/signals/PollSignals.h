@@ -1,0 +1,14 @@
+#pragma once
+
+#include "framework/Signal.h"
+
+#include <string>
+
+// The viewers of a stream vote on what the player is offered.
+namespace sig {
+
+struct ShowPoll : Signal<std::string> {}; // by the name of the panel that shows it
+struct ResetPoll : Signal<std::string> {};
+struct EndPollSignal : EventSignal {};
+
+}
