@@ -51,23 +51,31 @@ class IViewBinder {
     virtual ~IViewBinder() = default;
     virtual bool CanBind(const FrameworkBehaviour& view) const = 0; // its own pairs only, by exact type
     virtual void Bind(FrameworkBehaviour& view) = 0;                // gives the view its presenter
-    virtual void BindHierarchy(GameObject& object) = 0;             // all views below, each of which needs a pair
-    virtual GameObject& InstantiateBound(const Prefab& prefab) = 0;
+    virtual void BindHierarchy(GameObject& object) = 0; // every view below that has a pair here, as in a scene
+    virtual GameObject& InstantiateBound(const Prefab& prefab, Transform* parent = nullptr) = 0;
 
-    template <class TView> TView& InstantiateView(const Prefab& prefab) {
-        GameObject& copy = InstantiateBound(prefab);
-        if (auto* view = copy.get<TView>()) return *view;
-        throw InvalidOperation(copy.name + " is no " + std::string(simpleName<TView>()));
+    // The view asked for needs a pair; others in its tree may do without.
+    template <class TView> TView& InstantiateView(const Prefab& prefab, Transform* parent = nullptr) {
+        return presented<TView>(InstantiateBound(prefab, parent));
     }
-    template <class TView> TView& CreateView() {
-        GameObject& object = GameObject::create(std::string(simpleName<TView>()));
-        TView& view = object.add<TView>();
+    template <class TView> TView& CreateView(Transform* parent = nullptr) {
+        GameObject& object = GameObject::create(std::string(simpleName<TView>()), parent);
+        object.add<TView>();
         BindHierarchy(object);
-        return view;
+        return presented<TView>(object);
     }
     template <class TView> void DestroySingle() { // nothing when there is none
         const auto found = findObjects<TView>();
         if (found.size() > 1) throw InvalidOperation("there is more than one " + std::string(simpleName<TView>()));
         if (!found.empty()) found.front()->DestroyGameObject();
+    }
+
+  private:
+    template <class TView> static TView& presented(GameObject& object) {
+        auto* view = object.get<TView>();
+        if (view && view->HasPresenter()) return *view;
+        destroy(object);
+        throw InvalidOperation(object.name + (view ? " gets no presenter for its " : " is no ") +
+                               std::string(simpleName<TView>()));
     }
 };

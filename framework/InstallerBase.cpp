@@ -78,11 +78,11 @@ bool InstallerBase::CanBind(const FrameworkBehaviour& view) const { return makeP
 void InstallerBase::Bind(FrameworkBehaviour& view) { bind(view, false); }
 
 void InstallerBase::BindHierarchy(GameObject& object) {
-    for (FrameworkBehaviour* view : object.allInChildren<FrameworkBehaviour>(true)) bind(*view, true);
+    bindEach(object.allInChildren<FrameworkBehaviour>(true), *this, [this](auto& view) { bind(view, true); });
 }
 
-GameObject& InstallerBase::InstantiateBound(const Prefab& prefab) {
-    GameObject& copy = *Container().instantiate(prefab);
+GameObject& InstallerBase::InstantiateBound(const Prefab& prefab, Transform* parent) {
+    GameObject& copy = *Container().instantiate(prefab, parent);
     BindHierarchy(copy);
     return copy;
 }
@@ -128,7 +128,8 @@ void InstallerBase::releasePresenters() {
     const auto released = Presenters();
     presenters_.clear();
     if (!parent_) return;
-    for (PresenterBase* presenter : released) parent_->AddPresenter(*presenter);
+    for (PresenterBase* presenter : released)
+        detail::guarded("presenter of a state that is left", nullptr, [&] { parent_->AddPresenter(*presenter); });
 }
 
 ITransitionBuilder& InstallerBase::rules() { return *rules_; }

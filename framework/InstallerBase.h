@@ -51,7 +51,7 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
     bool CanBind(const FrameworkBehaviour& view) const final;
     void Bind(FrameworkBehaviour& view) final;
     void BindHierarchy(GameObject& object) final;
-    GameObject& InstantiateBound(const Prefab& prefab) final;
+    GameObject& InstantiateBound(const Prefab& prefab, Transform* parent = nullptr) final;
 
   protected:
     virtual void InstallBindings() = 0;

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr std::string_view kViewRootPath = "prefabs/view_root.json";
+constexpr std::string_view kViewRootPath = "prefabs/view-root.json";
 
 std::vector<FrameworkBehaviour*> viewsOf(const Scene& scene) {
     std::vector<FrameworkBehaviour*> views;
@@ -20,10 +20,16 @@ bool isLeftAlone(const Component& component) { return component.get<SkipSceneInj
 
 }
 
-void BindSceneViewsOperation::OnExecute() {
-    for (FrameworkBehaviour* view : viewsOf(Scenes::active()))
+void bindEach(const std::vector<FrameworkBehaviour*>& views, const IViewBinder& binder,
+              const std::function<void(FrameworkBehaviour&)>& bind) {
+    for (FrameworkBehaviour* view : views)
         // A presenter that has just been made may have removed it.
-        if (view->alive() && binder_.CanBind(*view) && !isLeftAlone(*view)) binder_.Bind(*view);
+        if (view->alive() && binder.CanBind(*view) && !isLeftAlone(*view))
+            detail::guarded("presenter", view, [&] { bind(*view); });
+}
+
+void BindSceneViewsOperation::OnExecute() {
+    bindEach(viewsOf(Scenes::active()), binder_, [this](auto& view) { binder_.Bind(view); });
 }
 
 void BindGlobalViewsOperation::OnExecute() {
@@ -33,7 +39,8 @@ void BindGlobalViewsOperation::OnExecute() {
 
 void InjectSceneStep::OnExecute() {
     for (GameObject* root : Scenes::active().roots())
-        for (Component* component : root->allInChildren<Component>()) installer_.Inject(*component);
+        for (Component* component : root->allInChildren<Component>())
+            if (!isLeftAlone(*component)) installer_.Inject(*component);
 }
 
 void ViewRoot::AddChild(GameObject& object) { object.transform().setParent(&transform(), false); }

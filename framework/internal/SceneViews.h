@@ -13,8 +13,12 @@ class SkipSceneInjection : public Component {};
 // A view that carries it is bound by BindGlobalViewsOperation, in whatever scene it is.
 class GlobalViewMarker : public Component {};
 
-// Gives the views of the active scene their presenters, inactive ones too. Views without a pair in this node are left
-// for another node.
+// Binds those views that have a pair in this node; the others are left for another node. One that fails is logged and
+// keeps nobody else from being bound.
+void bindEach(const std::vector<FrameworkBehaviour*>& views, const IViewBinder& binder,
+              const std::function<void(FrameworkBehaviour&)>& bind);
+
+// Gives the views of the active scene their presenters, inactive ones too.
 class BindSceneViewsOperation : public Operation<> {
   public:
     explicit BindSceneViewsOperation(IViewBinder& binder) : binder_(binder) {}

@@ -270,7 +270,7 @@ TEST_F(ToyGameTest, PresentersOfALeftStateAreSetUpAgainWithoutHearingTwice) {
 
 TEST_F(ToyGameTest, ViewsAreMadeFromTheirFilesUnderTheirRoot) {
     registerTypes<ViewRoot>();
-    write("prefabs/view_root.json", R"({ "name": "Views", "components": [ { "type": "ViewRoot" } ] })");
+    write("prefabs/view-root.json", R"({ "name": "Views", "components": [ { "type": "ViewRoot" } ] })");
     write("prefabs/lamp.json", R"({ "name": "New lamp", "components": [ { "type": "LampView", "oil": 1 } ] })");
     playToRoom();
     auto& room = dynamic_cast<InstallerBase&>(*game.lock()->Root().CurrentState());
@@ -292,6 +292,55 @@ TEST_F(ToyGameTest, ViewsAreMadeFromTheirFilesUnderTheirRoot) {
     EXPECT_THROW(spawn.Execute(), NullReference) << "its scene has taken it along";
 }
 
+TEST_F(ToyGameTest, APresenterThatFailsKeepsNobodyElseFromWorking) {
+    struct Broken : Presenter<LampView> {
+        void Initialize() override { throw InvalidOperation("out of oil"); }
+    };
+    struct Cellar : InstallerBase {
+        void InstallBindings() override {
+            BindPresenters<Pair<Broken, LampView>, Pair<DoorPresenter, DoorView>>();
+            On<sig::InstallerInitializedSignal>().Then<BindSceneViewsOperation>().Then<LogOperation>("ready");
+        }
+    };
+    playToRoom();
+    auto& door = GameObject::create("Behind the lamps").add<DoorView>();
+    expectError("out of oil");
+    game.lock()->Root().ChangeState<Cellar>();
+    EXPECT_TRUE(door.HasPresenter());
+    EXPECT_EQ(diary.back(), "ready");
+}
+
+TEST_F(ToyGameTest, ATreeMadeWhilePlayingIsBoundLikeAScene) {
+    write("prefabs/shelf.json", R"({ "name": "Shelf", "components": [ { "type": "LampView" } ], "children": [
+        { "name": "No pair here", "components": [ { "type": "DoorView" } ] },
+        { "name": "Left alone", "components": [ { "type": "LampView" }, { "type": "SkipSceneInjection" } ] },
+        { "name": "Hidden", "active": false, "components": [ { "type": "LampView" } ] } ] })");
+    playToRoom();
+    auto& room = dynamic_cast<InstallerBase&>(*game.lock()->Root().CurrentState());
+    Transform& table = findByName("Table")->transform();
+    auto& shelf = room.InstantiateView<LampView>(*Assets::get<Prefab>("prefabs/shelf.json"), &table);
+    EXPECT_EQ(shelf.transform().parent(), &table);
+    EXPECT_FALSE(view<DoorView>("No pair here").HasPresenter());
+    EXPECT_FALSE(view<LampView>("Left alone").HasPresenter());
+    EXPECT_TRUE(view<LampView>("Hidden").HasPresenter());
+}
+
+TEST_F(ToyGameTest, ASceneIsInjectedButForWhatIsMarked) {
+    struct Wick : Component {
+        void inject(Lamp& given) { lamp = &given; }
+        Lamp* lamp = nullptr;
+    };
+    registerTypes<Wick>();
+    playToRoom();
+    IInstaller& room = *game.lock()->Root().CurrentState();
+    auto& plain = GameObject::create("Wick").add<Wick>();
+    auto& marked = GameObject::create("Marked wick").add<Wick>();
+    marked.object().add<SkipSceneInjection>();
+    InjectSceneStep(room).Execute();
+    EXPECT_EQ(plain.lamp, &room.Resolve<Lamp>());
+    EXPECT_EQ(marked.lamp, nullptr);
+}
+
 TEST_F(ToyGameTest, AViewWithoutAPairIsNamed) {
     playToRoom();
     auto& room = dynamic_cast<InstallerBase&>(*game.lock()->Root().CurrentState());
@@ -303,6 +352,7 @@ TEST_F(ToyGameTest, AViewWithoutAPairIsNamed) {
     }
     write("prefabs/sign.json", R"({ "name": "Sign", "components": [] })");
     EXPECT_THROW(room.InstantiateView<LampView>(*Assets::get<Prefab>("prefabs/sign.json")), InvalidOperation);
+    EXPECT_TRUE(findObjects<DoorView>().empty() && !findByName("Sign")) << "what cannot be used does not stay";
     DoorPresenter wrong(room.Resolve<PlaceRequested>());
     EXPECT_THROW(wrong.SetView(view<LampView>("Lamp")), InvalidOperation);
 }
