@@ -285,9 +285,9 @@ void Animator::onEnable() {
     impl_->enterDefaults(*this);
 }
 
-void Animator::onDisable() {
-    running().remove(*this);
-    if (!alive() || object().activeInHierarchy()) return; // switched off alone it freezes
+void Animator::onDisable() { running().remove(*this); } // switched off alone it freezes
+
+void Animator::onDeactivate() {
     const auto present = impl_->machine;
     for (size_t i = 0; i < present->layers.size() && impl_->machine == present; ++i) {
         Impl::Layer& layer = present->layers[i];

@@ -83,6 +83,7 @@ class Animator : public Component {
     void awake() override;
     void onEnable() override;
     void onDisable() override;
+    void onDeactivate() override;
 
   private:
     friend struct AnimAccess;

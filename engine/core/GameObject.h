@@ -78,6 +78,7 @@ class Component : public Object {
     virtual void update() {}
     virtual void lateUpdate() {}
     virtual void onDisable() {}
+    virtual void onDeactivate() {} // its object has been switched off, whether or not the part itself was on
     virtual void onDestroy() {}
 
   private:

@@ -109,7 +109,9 @@ void Lifecycle::refresh(Component& component) {
 void Lifecycle::refresh(GameObject& root) {
     for (Component* component : componentsBelow(root)) {
         refresh(*component);
-        if (component->routines_ && !component->object().activeInHierarchy()) component->routines_->stopAll();
+        if (!component->awake_ || !component->alive() || component->object().activeInHierarchy()) continue;
+        if (component->routines_) component->routines_->stopAll();
+        detail::guarded("onDeactivate", component, [&] { component->onDeactivate(); });
     }
 }
 

@@ -120,6 +120,15 @@ TEST_F(AnimatorTest, DeactivationGoesBackToTheDefaultsAndDisablingFreezes) {
     EXPECT_EQ(taken(), "+Closed ");
     EXPECT_FALSE(animator->getBool("open"));
     EXPECT_EQ(animator->getInt("count"), 2);
+
+    animator->play("Opening"); // whoever switches the part off first and the object then means the same
+    animator->setTrigger("open");
+    animator->setEnabled(false);
+    box->setActive(false);
+    box->setActive(true);
+    animator->setEnabled(true);
+    EXPECT_TRUE(animator->isIn("Closed"));
+    EXPECT_FALSE(animator->getBool("open"));
     animator->setInt("count", 3);
     frames();
     EXPECT_TRUE(animator->isIn("Open"));
