@@ -127,7 +127,13 @@ template <HasFields T> struct FieldCodec<T, std::enable_if_t<!std::is_base_of_v<
     static void read(const Json& json, T& value, FieldReader& reader) { detail::readMembers(json, value, reader); }
 };
 
-// "#id" names an object of the file, the field's type picks its component; any other text is an asset's path.
+namespace detail {
+// The component of this type, by the name that files use; null when there is none.
+Component* componentNamed(const GameObject& object, std::string_view type);
+}
+
+// "#id" names an object of the file and the field's type picks its component; "#id:Type" says which. Any other text is
+// an asset's path.
 template <class T> struct FieldCodec<Ref<T>> {
     static void read(const Json& json, Ref<T>& value, FieldReader& reader) {
         value = nullptr;
@@ -140,17 +146,22 @@ template <class T> struct FieldCodec<Ref<T>> {
             if (!value) reader.error("cannot load \"" + text + "\"");
         } else {
             if (text[0] != '#') return reader.error("expected \"#id\", not \"" + text + "\"");
-            reader.reference(text.substr(1), [&value, &reader](GameObject* object) {
-                value = partOf(*object);
-                if (!value) reader.error("the object has no " + std::string(simpleName<T>()));
+            const size_t colon = text.find(':');
+            std::string type = colon == std::string::npos ? "" : text.substr(colon + 1);
+            // Every object has a transform, which is never what a field for any component means.
+            if (std::is_same_v<T, Component> && type.empty())
+                return reader.error("say which component: \"" + text + ":Type\"");
+            reader.reference(text.substr(1, colon - 1), [&value, &reader, type = std::move(type)](GameObject* object) {
+                value = partOf(*object, type);
+                if (!value) reader.error("the object has no " + (type.empty() ? std::string(simpleName<T>()) : type));
             });
         }
     }
-    static T* partOf(GameObject& object) {
+    static T* partOf(GameObject& object, const std::string& type) {
         if constexpr (std::is_same_v<T, GameObject>)
-            return &object;
+            return type.empty() ? &object : nullptr;
         else
-            return object.get<T>();
+            return type.empty() ? object.get<T>() : dynamic_cast<T*>(detail::componentNamed(object, type));
     }
 };
 

@@ -84,6 +84,14 @@ void addType(TypeInfo type) {
         throw InvalidOperation("two types are named " + std::string(type.name));
 }
 
+Component* detail::componentNamed(const GameObject& object, std::string_view type) {
+    for (auto& component : object.components()) {
+        const TypeInfo* known = findType(*component);
+        if (known && known->name == type) return component.get();
+    }
+    return nullptr;
+}
+
 // ---- Plain values -------------------------------------------------------------------------------------------------
 
 void detail::readNumbers(const Json& json, std::span<float* const> numbers, size_t needed, FieldReader& reader) {

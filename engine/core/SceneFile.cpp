@@ -164,11 +164,9 @@ void Builder::readOverride(const std::string& key, const Json& value, GameObject
         target = target->find(rest.substr(0, slash));
     if (!target) return reader_.error("no such object");
 
-    for (auto& component : target->object().components()) {
-        const TypeInfo* type = findType(*component);
-        if (type && type->name == rest) return readOwnField(*type, *component, key.substr(dot + 1), value);
-    }
-    reader_.error("no such component");
+    Component* component = detail::componentNamed(target->object(), rest);
+    if (!component) return reader_.error("no such component");
+    readOwnField(*findType(*component), *component, key.substr(dot + 1), value);
 }
 
 void Builder::finish() {

@@ -85,6 +85,8 @@ TEST_F(SceneFileTest, MistakesAreNamedAndTheRestIsLoaded) {
                               "scenes/inn.json: Inn/Slot Furniture.legs: 5000000000 is out of range",
                               "scenes/inn.json: Inn.postion: unknown field",
                               "scenes/inn.json: Inn/Slot Chair.table: the object has no Furniture",
+                              "scenes/inn.json: Inn/Slot Chair.partOfCopy: say which component: \"#inn:Type\"",
+                              "scenes/inn.json: Inn/Slot Chair.partOfCopy: the object has no Chair",
                               "scenes/inn.json: Inn/Slot Chair.onSit[0]: no method \"Fly\" on Inn",
                               "scenes/inn.json: Inn/Slot Chair.wood: unknown value \"Ash\""})
         expectError(error);
@@ -93,10 +95,11 @@ TEST_F(SceneFileTest, MistakesAreNamedAndTheRestIsLoaded) {
         { "type": "Barrel" },
         { "type": "Chair", "table": "#h2", "colour": 3, "legs": "many", "wood": "Ash",
           "onSit": [ { "target": "#inn", "method": "Fly" } ] },
-        { "type": "Chair", "table": "#inn" },
+        { "type": "Chair", "table": "#inn", "partOfCopy": "#inn" },
+        { "type": "Chair", "partOfCopy": "#inn:Chair" },
         { "type": "Furniture", "legs": 5000000000 } ] } ] } ] })");
     frames();
-    EXPECT_EQ(findByName("Slot")->components().size(), 4u);
+    EXPECT_EQ(findByName("Slot")->components().size(), 5u);
 }
 
 TEST_F(SceneFileTest, AFailedLoadAnswersNothingAndTheGameGoesOn) {
@@ -141,7 +144,7 @@ TEST_F(SceneFileTest, PrefabCopiesShareNothing) {
         "children": [ { "id": "t", "name": "Table", "pos": [1, 0], "components": [ { "type": "Furniture", "legs": 3 } ] } ] })");
     bootWith(R"({ "objects": [
         { "id": "a", "prefab": "prefabs/set.json", "pos": [5, 0], "override": { "Chair.legs": 1, "Table/Furniture.legs": 7 } },
-        { "name": "Other", "components": [ { "type": "Chair", "partOfCopy": "#a/t" } ] } ] })");
+        { "name": "Other", "components": [ { "type": "Chair", "partOfCopy": "#a/t:Furniture" } ] } ] })");
 
     auto* placed = findByName("Set");
     ASSERT_TRUE(placed);
@@ -149,7 +152,7 @@ TEST_F(SceneFileTest, PrefabCopiesShareNothing) {
     EXPECT_EQ(placed->get<Chair>()->table, table);
     EXPECT_EQ(placed->get<Chair>()->legs, 1);
     EXPECT_EQ(table->legs, 7);
-    EXPECT_EQ(&findByName("Other")->get<Chair>()->partOfCopy->object(), &table->object());
+    EXPECT_EQ(findByName("Other")->get<Chair>()->partOfCopy, table) << "the part that is named, not the transform";
     EXPECT_EQ(placed->transform().position(), (Vec3{5, 0, 0}));
 
     const auto prefab = Assets::get<Prefab>("prefabs/set.json");
