@@ -7,6 +7,7 @@
 #include "engine/time/Timers.h"
 
 #include <algorithm>
+#include <set>
 
 namespace engine {
 
@@ -306,10 +307,13 @@ void Lifecycle::freeDead(const std::vector<Component*>& parts) {
     for (auto& scene : world().scenes) takeDead(*scene);
     if (world().persistent) takeDead(*world().persistent);
 
+    std::set<std::vector<Transform*>*> bereaved; // many siblings may go together
     for (auto& object : gone) {
-        Transform* parent = object->transform().parent();
-        if (!parent || parent->alive()) std::erase(object->transform().siblings(), &object->transform());
+        const Transform* parent = object->transform().parent();
+        if (!parent || parent->alive()) bereaved.insert(&object->transform().siblings());
     }
+    for (auto* siblings : bereaved)
+        std::erase_if(*siblings, [](const Transform* sibling) { return !sibling->alive(); });
     treeChanged();
 
     // Destructors may still walk the tree they belonged to, so the objects and their transforms go last.
