@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -64,7 +65,7 @@ class Bag {
 template <class... A> class Event {
   public:
     Subscription on(std::function<void(A...)> handler) {
-        if (!state_) state_ = std::make_shared<State>();
+        if (!state_) state_.reset(new State);
         auto added = std::make_shared<Handler>();
         added->call = std::move(handler);
         added->state = state_.get();
@@ -74,21 +75,15 @@ template <class... A> class Event {
 
     // Calls the handlers present now, skipping those removed meanwhile; an exception ends only its own handler.
     void emit(A... arguments) {
-        forEach([&](Handler& handler) {
-            detail::guarded("event handler", nullptr, [&] { handler.call(arguments...); });
-        });
+        forEach(
+            [&](Handler& handler) { detail::guarded("event handler", nullptr, [&] { handler.call(arguments...); }); });
     }
     // The same, but an exception ends it all and reaches the caller.
     void emitUnguarded(A... arguments) {
         forEach([&](Handler& handler) { handler.call(arguments...); });
     }
 
-    size_t handlerCount() const {
-        size_t live = 0;
-        if (!state_) return live;
-        for (auto& handler : state_->handlers) live += handler->live;
-        return live;
-    }
+    size_t handlerCount() const { return state_ ? state_->handlers.size() - state_->removed : 0; }
 
   private:
     struct State;
@@ -98,24 +93,21 @@ template <class... A> class Event {
         void end() override {
             live = false;
             if (!state) return;
-            state->removed = true;
-            if (state->depth == 0) state->compact();
+            ++state->removed;
+            if (state->emitting) return; // it may be the one that is running
+            const auto captures = std::exchange(call, nullptr);
+            if (state->removed * 2 > state->handlers.size()) state->compact();
         }
     };
     struct State {
-        std::vector<std::shared_ptr<Handler>> handlers;
-        int depth = 0;
-        bool removed = false;
-        ~State() {
-            for (auto& handler : handlers) {
-                handler->live = false;
-                handler->state = nullptr;
-            }
-        }
+        std::vector<std::shared_ptr<Handler>> handlers; // those that have ended are dropped in one go, now and then
+        size_t removed = 0;
+        int emitting = 0;
+        bool ownerless = false;
+
         void compact() {
-            if (!removed) return;
-            removed = false;
-            // Captures may end further subscriptions while they are destroyed, so they go last.
+            removed = 0;
+            // Captures may end further subscriptions, or this very event, while they are destroyed, so they go last.
             std::vector<std::shared_ptr<Handler>> gone;
             std::erase_if(handlers, [&](auto& handler) {
                 if (handler->live) return false;
@@ -124,16 +116,30 @@ template <class... A> class Event {
             });
         }
     };
+    struct LetGo {
+        void operator()(State* state) const {
+            for (auto& handler : state->handlers) {
+                handler->live = false;
+                handler->state = nullptr;
+            }
+            state->ownerless = true;
+            if (!state->emitting) delete state;
+        }
+    };
     struct Emission {
-        std::shared_ptr<State> state; // a handler may destroy the event
-        explicit Emission(std::shared_ptr<State> emitting) : state(std::move(emitting)) { ++state->depth; }
+        State* state; // a handler may destroy the event
+        explicit Emission(State* emitted) : state(emitted) { ++state->emitting; }
         ~Emission() {
-            if (--state->depth == 0) state->compact();
+            if (--state->emitting) return;
+            if (state->ownerless)
+                delete state;
+            else if (state->removed)
+                state->compact();
         }
     };
     template <class F> void forEach(F&& call) {
-        if (!state_ || state_->handlers.empty()) return;
-        Emission emission(state_);
+        if (!state_) return;
+        const Emission emission(state_.get());
         auto& handlers = emission.state->handlers;
         const size_t count = handlers.size();
         for (size_t i = 0; i < count; ++i) {
@@ -141,7 +147,7 @@ template <class... A> class Event {
             if (handler.live) call(handler);
         }
     }
-    std::shared_ptr<State> state_; // made with the first handler: most events never have one
+    std::unique_ptr<State, LetGo> state_; // made with the first handler: most events never have one
 };
 
 }

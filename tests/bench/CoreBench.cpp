@@ -65,6 +65,42 @@ void eventToTenHandlers(benchmark::State& state) {
 }
 BENCHMARK(eventToTenHandlers);
 
+void eventToOneHandler(benchmark::State& state) {
+    Event<int> event;
+    int sum = 0;
+    const Subscription handler = event.on([&sum](int value) { sum += value; });
+    for (auto _ : state) {
+        event.emit(1);
+        benchmark::DoNotOptimize(sum);
+    }
+}
+BENCHMARK(eventToOneHandler);
+
+void handlersEndingOneByOne(benchmark::State& state) {
+    for (auto _ : state) {
+        state.PauseTiming();
+        Event<int> event;
+        std::vector<Subscription> handlers;
+        for (int i = 0; i < 10000; ++i) handlers.push_back(event.on([](int) {}));
+        state.ResumeTiming();
+        for (Subscription& handler : handlers) handler.end();
+    }
+}
+BENCHMARK(handlersEndingOneByOne)->Unit(benchmark::kMicrosecond);
+
+void siblingsDestroyedTogether(benchmark::State& state) {
+    Running app;
+    GameObject& parent = GameObject::create("Shelf");
+    for (auto _ : state) {
+        state.PauseTiming();
+        for (int i = 0; i < 10000; ++i) GameObject::create("Cup", &parent.transform());
+        state.ResumeTiming();
+        for (int i = 0; i < parent.childCount(); ++i) destroy(parent.child(i));
+        App::step(0);
+    }
+}
+BENCHMARK(siblingsDestroyedTogether)->Unit(benchmark::kMicrosecond);
+
 void prefabOf30Objects(benchmark::State& state) {
     Running app;
     Json children = Json::array();

@@ -145,6 +145,21 @@ TEST(EventTest, HandlersRemovedMeanwhileAreSkippedAndAddedOnesWait) {
     EXPECT_THAT(seen, ElementsAre(32));
 }
 
+TEST(EventTest, AHandlerThatEndsLetsGoOfWhatItHeldAndTheOthersStay) {
+    Event<> event;
+    std::vector<int> heard;
+    auto held = std::make_shared<int>();
+    Bag others;
+    others += event.on([&] { heard.push_back(1); });
+    auto ending = event.on([held] {});
+    for (int n : {2, 3}) others += event.on([&heard, n] { heard.push_back(n); });
+    ending.end();
+    EXPECT_EQ(held.use_count(), 1);
+    EXPECT_EQ(event.handlerCount(), 3u);
+    event.emit();
+    EXPECT_THAT(heard, ElementsAre(1, 2, 3));
+}
+
 TEST(EventTest, AnErrorAtTheEndOfASubscriptionIsOnlyLogged) {
     const int before = Log::errorCount();
     {
