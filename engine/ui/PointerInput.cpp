@@ -49,6 +49,7 @@ class PointerInput {
     bool pointerListens() const;
     void send(GameObject* object, Message message, const char* what);
     void move();
+    void enter(GameObject* object);
     void press();
     void release(bool byPlayer);
     void scroll();
@@ -100,7 +101,10 @@ void PointerInput::listen(InputActions* actions) {
             if (&map->action(i) == ui.point) pointMap_ = map.get();
 }
 
-bool PointerInput::pointerListens() const { return pointMap_ && pointMap_->enabled() && Input::mouse(); }
+// A locked cursor is hidden: whoever plays with something else must not set off what happens to lie under it.
+bool PointerInput::pointerListens() const {
+    return pointMap_ && pointMap_->enabled() && Input::mouse() && !Cursor::locked();
+}
 
 void PointerInput::send(GameObject* object, Message message, const char* what) {
     if (!object || !object->alive()) return;
@@ -127,6 +131,10 @@ void PointerInput::dispatch() {
 
     target_ = nullptr;
     if (pointerListens()) move();
+    if (Cursor::locked()) {
+        release(false);
+        enter(nullptr);
+    }
     for (const Happening& happening : happenings) {
         switch (happening.kind) {
         case Kind::Press:
@@ -167,18 +175,21 @@ void PointerInput::move() {
     target_ = detail::topmostUi(position);
     if (!target_)
         if (Collider2D* collider = Physics2D::atScreen(position)) target_ = &collider->object();
-    if (GameObject* over = handlerAt(target_); hovered_ != over) {
-        const Ref<GameObject> entered = over, left = std::exchange(hovered_, entered);
-        detail::setPointedAt(over);
-        send(left.get(), &PointerHandler::onPointerExit, "onPointerExit");
-        if (hovered_ == entered) send(entered.get(), &PointerHandler::onPointerEnter, "onPointerEnter");
-    }
+    enter(handlerAt(target_));
     if (!down_ || !pressed_ || !moved) return;
     if (!dragging_ && (position_ - pressedAt_).length() >= kDragDistance) {
         dragging_ = true;
         send(pressed_.get(), &PointerHandler::onBeginDrag, "onBeginDrag");
     }
     if (dragging_) send(pressed_.get(), &PointerHandler::onDrag, "onDrag");
+}
+
+void PointerInput::enter(GameObject* object) {
+    if (hovered_ == object) return;
+    const Ref<GameObject> entered = object, left = std::exchange(hovered_, entered);
+    detail::setPointedAt(object);
+    send(left.get(), &PointerHandler::onPointerExit, "onPointerExit");
+    if (hovered_ == entered) send(entered.get(), &PointerHandler::onPointerEnter, "onPointerEnter");
 }
 
 void PointerInput::press() {

@@ -1,6 +1,7 @@
 #include "game/shared/HoverClickPicker.h"
 
 #include "engine/core/Transform.h"
+#include "engine/input/Input.h"
 #include "engine/input/Keys.h"
 #include "engine/ui/Collider2D.h"
 #include "engine/ui/EventSystem.h"
@@ -28,7 +29,7 @@ void HoverClickPicker::update() {
     UpdateOpen();
     const bool pressed = Keys::mouseDown(kLeftButton); // belongs to the click below, not to the key that goes on
     if (Keys::down(kSpace) || (Keys::buttonDown("Advance") && !pressed)) Picked.Fire();
-    if (EventSystem::pointerOverUi()) return hover(nullptr);
+    if (EventSystem::pointerOverUi() || Cursor::locked()) return hover(nullptr);
 
     const bool clicked = Keys::mouseUp(kLeftButton);
     const Collider2D* hit = Physics2D::atScreen(Keys::pointer(), layers_);

@@ -98,6 +98,26 @@ TEST_F(PointerTest, WhatMovesOrVanishesUnderARestingPointer) {
     EXPECT_EQ(taken(), "a:down a+ "); // its press is forgotten
 }
 
+TEST_F(PointerTest, ALockedCursorTouchesNothing) {
+    GameObject& a = card("a", {100, 100, 100, 100});
+    listen(a);
+    GameObject& b = card("b", {300, 100, 100, 100});
+    listen(b);
+    pointAt({150, 150});
+    press("mouse/left");
+    taken();
+    Cursor::setLocked(true);
+    frames();
+    EXPECT_EQ(taken(), "a:up a- ");
+    b.transform().setPosition(a.transform().position());
+    release("mouse/left");
+    tap("mouse/left");
+    EXPECT_EQ(taken(), "");
+    Cursor::setLocked(false);
+    frames();
+    EXPECT_EQ(taken(), "b+ ");
+}
+
 TEST_F(PointerTest, SwitchingTheMapOffEndsADrag) {
     listen(card("a", {100, 100, 100, 100}));
     pointAt({150, 150});
