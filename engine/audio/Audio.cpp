@@ -318,6 +318,11 @@ void detail::closeAudio() {
 
 // ---- Names -------------------------------------------------------------------------------------------------------
 
+Guid Guid::random() {
+    const uint64_t high = Random::bits(), low = Random::bits();
+    return {(high & ~0xf000ull) | 0x4000, (low & ~(3ull << 62)) | 2ull << 62};
+}
+
 Guid Guid::parse(std::string_view text) {
     Guid guid;
     int digits = 0;

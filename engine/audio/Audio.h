@@ -13,6 +13,7 @@ struct Guid {
     uint64_t high = 0, low = 0;
     bool empty() const { return !high && !low; }
     auto operator<=>(const Guid&) const = default;
+    static Guid random();                     // version 4
     static Guid parse(std::string_view text); // empty when it is none
     std::string text() const;
 };

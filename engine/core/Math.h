@@ -88,6 +88,9 @@ struct Bounds {
     Vec3 min, max;
     constexpr Vec3 center() const { return (min + max) * 0.5f; }
     constexpr Vec3 size() const { return max - min; }
+    constexpr bool contains(Vec3 p) const { // its edges too
+        return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y && p.z >= min.z && p.z <= max.z;
+    }
 };
 
 struct Color {

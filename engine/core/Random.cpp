@@ -11,6 +11,8 @@ std::mt19937_64 generator{std::random_device{}()};
 // The standard distributions differ between libraries; these give the same run everywhere.
 void seed(uint64_t value) { generator.seed(value); }
 
+uint64_t bits() { return generator(); }
+
 float value() { return float(double(generator() >> 11) / double((1ull << 53) - 1)); }
 
 int range(int low, int high) {

@@ -94,6 +94,11 @@ TEST_F(AudioTest, KnowsSoundsByNameAndGuid) {
     Audio::playOnce(unknown);
     EXPECT_EQ(Audio::playingCount(), 0);
     EXPECT_TRUE(Guid::parse("01234567").empty());
+    const Guid made = Guid::random();
+    EXPECT_NE(made, Guid::random());
+    EXPECT_EQ(Guid::parse(made.text()), made);
+    EXPECT_EQ(made.text()[14], '4');
+    EXPECT_NE(std::string("89ab").find(made.text()[19]), std::string::npos) << made.text();
     EXPECT_TRUE(Guid::parse("x1234567-89ab-cdef-0123-456789abcdef").empty());
 }
 

@@ -52,6 +52,9 @@ TEST_F(Collider2DTest, AShapeHasItsEdgesAndNothingBeyond) {
     EXPECT_NEAR(box.bounds().max.y, -0.6f, 1e-4);
     EXPECT_NEAR(box.bounds().min.x, 3.15f, 1e-4);
     EXPECT_NEAR(circle.bounds().max.x, 11, 1e-4);
+    const Bounds bounds{{0, 0, 3}, {2, 1, 3}}; // of something flat
+    EXPECT_TRUE(bounds.contains({0, 1, 3}) && bounds.contains({2, 0.5f, 3}));
+    EXPECT_FALSE(bounds.contains({2.1f, 0, 3}) || bounds.contains({1, 0, 2.9f}) || bounds.contains({1, -0.1f, 3}));
 }
 
 TEST_F(Collider2DTest, WhatIsFlatOrAsleepIsNeverHit) {
