@@ -1,6 +1,7 @@
 #include "game/composition/GameTypes.h"
 
 #include "engine/core/Types.h"
+#include "framework/InstallerBase.h"
 #include "game/audio/SignalSound.h"
 #include "game/audio/SoundEmitter.h"
 #include "game/camera/ViewportFitter.h"
@@ -19,7 +20,7 @@
 void registerGameTypes() {
     registerConfigTypes();
     registerPersistenceTypes();
-    registerTypes<SceneCatalogue>();
+    registerTypes<SceneCatalogue, SkipSceneInjection, GlobalViewMarker, ViewRoot>();
     registerTypes<DrinkCatalogue, MixingItemCatalogue, SpriteCatalogue, IconCatalogue, CharacterCatalogue,
                   CharacterProfile>();
     registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, PromptIconView>();

@@ -128,6 +128,7 @@ void MainInstaller::bindPresenters() {
 void MainInstaller::declareRules() {
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("the game begins")
+        .Then<PrefabSpawner>()
         .Then<AchievementStartupOperation>()
         .Then<AchievementReconcileCommand>()
         .Then<CatalogueReloader>()

@@ -18,7 +18,10 @@ void AdditiveSceneLoader::OnExecute() {
         if (isOutdated && load.ok()) Scenes::unload(*load.result());
         if (isOutdated) return;
         if (!load.ok()) return backToTitle(screen); // the engine has said why
+        Scene& left = Scenes::active();
         Scenes::setActive(*load.result());
+        // Where the state that was left has failed to, so that no two screens ever lie upon each other.
+        if (&left != &Scenes::project()) Scenes::unload(left);
         entered_.Fire(screen);
     });
 }

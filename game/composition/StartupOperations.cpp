@@ -9,11 +9,14 @@
 #include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/persistence/IGameModeProvider.h"
 
-void EventSystemSpawner::OnExecute() {
-    const Ref<Prefab> prefab = Assets::get<Prefab>("prefabs/event-system.json");
-    if (!prefab) throw InvalidOperation("without an event system no control works");
+static void spawn(const char* path) {
+    const Ref<Prefab> prefab = Assets::get<Prefab>(path);
+    if (!prefab) throw InvalidOperation("the game cannot begin without " + std::string(path));
     Assets::instantiate(*prefab);
 }
+
+void PrefabSpawner::OnExecute() { spawn("prefabs/view-root.json"); }
+void EventSystemSpawner::OnExecute() { spawn("prefabs/event-system.json"); }
 
 void PreloadConfigAssets::OnExecute() {
     BoardConfig::preload();

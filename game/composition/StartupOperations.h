@@ -5,7 +5,11 @@
 
 class IGameModeProvider;
 
-// In the project scene, which outlives all screens.
+// Both put something into the project scene, which outlives all screens: a place for views that are made while playing,
+// and what makes controls answer.
+struct PrefabSpawner : Operation<> {
+    void OnExecute() override;
+};
 struct EventSystemSpawner : Operation<> {
     void OnExecute() override;
 };

@@ -74,6 +74,25 @@ TEST_F(ScreenChangeTest, LastScreenAskedForIsTheOneThatOpens) {
     }
 }
 
+TEST_F(ScreenChangeTest, AScreenGoesEvenThoughItsStateFailsToLeave) {
+    struct Stuck : InstallerBase {
+        void InstallBindings() override {
+            On<sig::ScreenSignal>()
+                .ThenCancelOthers()
+                .Then([] { throw InvalidOperation("stuck door"); })
+                .Then<UnloadActiveSceneStep>();
+        }
+    };
+    startWith<GameWithPlainScreens>({kFirst, kSecond});
+    reachTitle();
+    request(kFirst);
+    run(1);
+    root().ChangeState<Stuck>();
+    EXPECT_THROW(request(kSecond), InvalidOperation);
+    run(1);
+    EXPECT_THAT(openScenes(), ElementsAre("scenes/project.json", sceneOf(kSecond)));
+}
+
 TEST_F(ScreenChangeTest, MissingScreenLeadsBackToAWorkingTitle) {
     startWith<GameWithPlainScreens>({kFirst});
     openMenu();
