@@ -1,0 +1,68 @@
+#include "game/dialogue/handlers/LineHandlers.h"
+
+#include "game/audio/IAudioService.h"
+#include "game/config/GameConfig.h"
+#include "game/config/SoundBank.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/dialogue/handlers/StoryReferences.h"
+#include "game/dialogue/texts/IDisplayNameService.h"
+#include "game/dialogue/texts/TextTokenResolver.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/GameStateRecord.h"
+
+namespace {
+
+float typingSpeed(ISaveService& saves, float secondsPerCharacter) {
+    const auto& factors = GameConfig::instance().TypewriterSpeedFactors;
+    const int chosen = saves.Settings().GetInt(SettingKey::TextSpeedIndex);
+    return secondsPerCharacter * factors[std::clamp(chosen, 0, int(factors.size()) - 1)];
+}
+
+void setSpeakerParameter(int speaker) { Audio::setParam(SoundBank::instance().SpeakerParameterName, float(speaker)); }
+
+}
+
+void SpokenLineHandler::Handle(db::SpokenLine& node) {
+    suspend_.Fire(true);
+    const db::Character& speaker = required<db::Character>(node.speaker(), node);
+    const std::string key = speaker.guest().key();
+    updateVisitor(key, node.line());
+    if (const auto profile = CharacterCatalogue::instance().GetEntry(key))
+        setSpeakerParameter(profile->AudioParameterValue + 1);
+
+    EntryRecord entry{.SpeakerKey = key,
+                      .SpeakerName = names_.GetCurrentNamePair(key).First,
+                      .TextKey = node.technicalName(),
+                      .ObjectId = node.id(),
+                      .TypingSpeed = typingSpeed(saves_, speaker.guest().secondsPerLine())};
+    entry.Text = texts_.TextOf(entry.TextKey, &entry.NameVariants);
+    line_.Fire(entry);
+
+    const db::Feature06& line = node.line();
+    visitorState_.Fire({key, line.pose(), line.mood(), line.outfit(), line.seat()});
+    if (line.sound() != db::SoundEffectId{}) audio_.PlayEffect(tracker_, line.sound());
+}
+
+// A guest keeps what the line does not say, and their seat in any case.
+void SpokenLineHandler::updateVisitor(const std::string& speaker, const db::Feature06& line) {
+    auto& visitors = saves_.GameState().Visitors;
+    const auto visitor = std::ranges::find(visitors, FixedString64(speaker), &VisitorEntry::CharacterId);
+    if (visitor == visitors.end()) {
+        visitors.push_back({speaker, line.pose(), line.mood(), line.outfit(), line.seat()});
+        return slotRequest_.Fire(speaker, false);
+    }
+    visitor->ArrivalValue = line.pose();
+    if (line.mood() >= 0) visitor->VariantIndexA = line.mood();
+    if (line.outfit() >= 0) visitor->VariantIndexB = line.outfit();
+}
+
+void NarrationEntryHandler::Handle(db::Narration& node) {
+    suspend_.Fire(true);
+    EntryRecord entry{.SpeakerKey = std::string(kReservedSpeakerId),
+                      .TextKey = node.technicalName(),
+                      .ObjectId = node.id(),
+                      .TypingSpeed = typingSpeed(saves_, GameConfig::instance().TypewriterBaseSpeed)};
+    entry.Text = texts_.TextOf(entry.TextKey, &entry.NameVariants);
+    line_.Fire(entry);
+    setSpeakerParameter(0);
+}

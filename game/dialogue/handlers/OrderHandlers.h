@@ -1,0 +1,60 @@
+#pragma once
+
+#include "framework/DialogueFlow.h"
+#include "game/dialogue_db/TemplateObjects.h"
+#include "game/signals/DialogueSignals.h"
+#include "game/signals/MenuSignals.h"
+
+class IArticyCollectionService;
+class IDrinkRecipeService;
+class IMixingItemService;
+class IRumorRecordService;
+class ISaveService;
+
+// A guest orders a drink: a certain one, or one of the two that their rumor asks for.
+class DrinkOrderHandler : public FlowNodeOperation<db::DrinkOrder> {
+  public:
+    DrinkOrderHandler(ISaveService& saves, IArticyCollectionService& collection, IDrinkRecipeService& recipes,
+                      IMixingItemService& mixingItems, sig::StateKindSignal& stateKind, sig::HintKeySignal& hints,
+                      sig::HoldChanged& hold, sig::DrinkOrderSignal& orders)
+        : saves_(saves), collection_(collection), recipes_(recipes), mixingItems_(mixingItems), stateKind_(stateKind),
+          hints_(hints), hold_(hold), orders_(orders) {}
+
+  protected:
+    void Handle(db::DrinkOrder& node) override;
+
+  private:
+    void orderOne(const db::Feature01& order);
+    void orderByRumor(const db::DrinkOrder& node);
+
+    ISaveService& saves_;
+    IArticyCollectionService& collection_;
+    IDrinkRecipeService& recipes_;
+    IMixingItemService& mixingItems_;
+    sig::StateKindSignal& stateKind_;
+    sig::HintKeySignal& hints_;
+    sig::HoldChanged& hold_;
+    sig::DrinkOrderSignal& orders_;
+};
+
+// What became of a drink that a rumor asked for. The story comes here twice: first it turns off to what the served
+// request leads to, then it counts the request as resolved.
+class RequestResolutionHandler : public FlowNodeOperation<db::RequestResolution> {
+  public:
+    RequestResolutionHandler(ISaveService& saves, IArticyCollectionService& collection, IRumorRecordService& rumors,
+                             sig::CollectibleToldSignal& told, sig::StartObjectAssigned& startObject)
+        : saves_(saves), collection_(collection), rumors_(rumors), told_(told), startObject_(startObject) {}
+
+  protected:
+    void Handle(db::RequestResolution& node) override;
+
+  private:
+    void resolve(const db::RumorGroup& group, db::Request& request);
+    void updateOutcome();
+
+    ISaveService& saves_;
+    IArticyCollectionService& collection_;
+    IRumorRecordService& rumors_;
+    sig::CollectibleToldSignal& told_;
+    sig::StartObjectAssigned& startObject_;
+};

@@ -1,0 +1,82 @@
+#include "game/dialogue/handlers/UnlockHandlers.h"
+
+#include "engine/core/Log.h"
+#include "game/config/GameConfig.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/handlers/StoryReferences.h"
+#include "game/dialogue/records/DrinkRecipe.h"
+#include "game/dialogue/records/MixingItemRecord.h"
+#include "game/dialogue/records/RumorGroupRecord.h"
+#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue_db/RecordTextKeys.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/GameStateRecord.h"
+
+namespace {
+
+template <class TEntry> void noteOnce(std::vector<TEntry>& entries, uint64_t TEntry::*id, uint64_t unlocked) {
+    if (std::ranges::find(entries, unlocked, id) != entries.end()) return;
+    entries.emplace_back().*id = unlocked;
+}
+
+}
+
+void CharacterItemUnlockHandler::Handle(db::RumorUnlock& node) {
+    for (const DatabaseObject* listed : node.rumorGain().rumors()) {
+        const db::RumorPiece& piece = required<db::RumorPiece>(listed, node);
+        if (!rumors_.GetPiece(piece.id())) throw InvalidOperation(piece.technicalName() + " belongs to no rumor");
+        collection_.MarkPieceCollected(piece.id());
+        const int column = GameConfig::instance().LanguageAt(saves_.Settings().Language()).DatabaseLanguage;
+        notice_.Fire(GameConfig::instance().CharacterItemNoticePrefix.text() +
+                     texts_.GetPieceText(piece.technicalName() + std::string(db::kNameKeySuffix), column,
+                                         int(piece.edition().textSet())));
+        noteOnce(saves_.GameState().BoardEntries, &BoardPieceState::PieceId, piece.id());
+    }
+}
+
+void RecipeUnlockHandler::Handle(db::RecipeUnlock& node) {
+    for (const DatabaseObject* listed : node.recipeGain().recipes()) {
+        const db::Recipe& recipe = required<db::Recipe>(listed, node);
+        std::vector<DrinkRecipe*> recipes = recipes_.GetLocked();
+        std::ranges::copy(recipes_.GetUnlocked(false), std::back_inserter(recipes));
+        const auto record = std::ranges::find(recipes, recipe.id(), &DrinkRecipe::Id);
+        if (record == recipes.end()) throw InvalidOperation("there is no recipe " + recipe.technicalName());
+        notice_.Fire(GameConfig::instance().RecipeNoticePrefix.text() + (*record)->Name);
+        noteOnce(saves_.GameState().KnownRecipes, &KnownRecipeEntry::ItemId, recipe.id());
+    }
+}
+
+void MixingItemUnlockHandler::Handle(db::MixingItemUnlock& node) {
+    const std::string key = node.itemGain().itemKey();
+    const MixingItemRecord* item = items_.GetByKey(key);
+    if (!item) throw InvalidOperation("there is no mixing item " + key);
+    notice_.Fire(GameConfig::instance().MixingItemNoticePrefix.text() + item->Name);
+    noteOnce(saves_.GameState().KnownBaseItems, &KnownBaseItemEntry::ItemId, item->Id);
+}
+
+void NoteHandler::Handle(db::NoteShown& node) {
+    const std::string key = node.note().key();
+    hold_.Fire(true);
+    announced_.Fire();
+    show_.Fire(key, false);
+    saves_.GameState().NamedFlags.push_back({key});
+}
+
+void NoteCompletionHandler::Handle(db::NoteCompletion& node) {
+    const db::Feature00& completion = node.noteCompletion();
+    const std::string key = completion.finishedNote();
+    activate_.Fire(key, completion.raisesFlag());
+    if (completion.raisesFlag()) activated_.Fire(true);
+    auto& notes = saves_.GameState().NamedFlags;
+    const auto note = std::ranges::find(notes, FixedString64(key), &NamedFlagEntry::Name);
+    if (note == notes.end()) return Log::warning(node.technicalName() + " completes " + key + ", which nobody left");
+    note->Done = true;
+}
+
+void NoteRemovalHandler::Handle(db::NoteRemoval& node) {
+    const std::string key = node.noteRemoval().key();
+    hide_.Fire(key, false);
+    auto& notes = saves_.GameState().NamedFlags;
+    const auto note = std::ranges::find(notes, FixedString64(key), &NamedFlagEntry::Name);
+    if (note != notes.end()) notes.erase(note);
+}

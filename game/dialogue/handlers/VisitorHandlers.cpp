@@ -1,0 +1,157 @@
+#include "game/dialogue/handlers/VisitorHandlers.h"
+
+#include "engine/time/Timers.h"
+#include "game/config/GameConfig.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/dialogue/handlers/StoryReferences.h"
+#include "game/dialogue/records/ArticyObjectRecord.h"
+#include "game/dialogue/texts/IDisplayNameService.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/GameStateRecord.h"
+
+namespace {
+
+// What the journal shows of somebody as soon as they are known: all but the fact that is told last.
+constexpr ObjectFlags kFirstFacts{223};
+
+ArticyObjectRecord& recordOf(IArticyObjectRecordService& characters, const db::Character& character) {
+    const std::string key = character.guest().key();
+    for (ArticyObjectRecord& record : characters.GetAll())
+        if (record.ObjectKey == key) return record;
+    throw InvalidOperation("nobody is called " + key);
+}
+
+IdListEntry& entryOf(ISaveService& saves, const std::string& character) {
+    auto& entries = saves.GameState().CharacterEntries;
+    const auto entry = std::ranges::find(entries, FixedString64(character), &IdListEntry::CharacterId);
+    return entry != entries.end() ? *entry : entries.emplace_back(IdListEntry{character});
+}
+
+Subscription continueLater(sig::ContinueRequested& goOn) {
+    return after(GameConfig::instance().PresenceFollowUpSeconds, [&goOn] { goOn.Fire(true); });
+}
+
+}
+
+void CharacterNameListHandler::Handle(db::CharacterNameList& node) {
+    std::vector<std::string> keys;
+    for (const DatabaseObject* character : node.nameList().characters()) keys.push_back(characterKey(character, node));
+    hold_.Fire(true);
+    focus_.Fire(std::move(keys));
+}
+
+void VisitorStateHandler::Handle(db::VisitorArrival& node) {
+    const db::Feature04& visit = node.visit();
+    const std::string character = characterKey(visit.character(), node);
+    updateVisitor(character, visit);
+    visitorState_.Fire({character, visit.pose(), visit.mood(), visit.outfit(), visit.seat()});
+    if (const std::string flags = visit.flags(); !flags.empty()) raiseFlags(character, flags);
+    hold_.Fire(true);
+    Delayed += continueLater(goOn_);
+}
+
+void VisitorStateHandler::updateVisitor(const std::string& character, const db::Feature04& visit) {
+    auto& visitors = saves_.GameState().Visitors;
+    const auto known = std::ranges::find(visitors, FixedString64(character), &VisitorEntry::CharacterId);
+    if (known != visitors.end()) {
+        known->ArrivalValue = visit.pose();
+        known->VariantIndexA = visit.mood();
+        known->VariantIndexB = visit.outfit();
+        if (visit.seat() >= 0) known->SeatIndex = visit.seat();
+        return;
+    }
+    VisitorEntry visitor{character, visit.pose(), visit.mood(), visit.outfit(), visit.seat()};
+    const GameConfig& config = GameConfig::instance();
+    if (const auto profile = CharacterCatalogue::instance().GetEntry(character)) {
+        const auto& outfits = profile->SecondaryAnimatorStates;
+        const auto special = std::ranges::find(outfits, config.SpecialVariantName);
+        if (special != outfits.end() && special - outfits.begin() == visit.outfit())
+            visitor.VariantIndexB = config.SpecialVariantReplacement;
+    }
+    visitors.push_back(visitor);
+    slotRequest_.Fire(character, false);
+}
+
+void VisitorStateHandler::raiseFlags(const std::string& character, std::string_view names) {
+    auto& known = saves_.GameState().CharacterFlags;
+    auto record = std::ranges::find(known, FixedString64(character), &KeyedFlagsRecord::Id);
+    if (record == known.end()) record = known.insert(known.end(), {character});
+    for (size_t begin = 0; begin <= names.size();) {
+        const size_t end = std::min(names.find(',', begin), names.size());
+        record->Flags[names.substr(begin, end - begin)] = true;
+        begin = end + 1;
+    }
+    flags_.Fire(character, record->Flags);
+}
+
+void VisitorDepartureHandler::Handle(db::VisitorDeparture& node) {
+    const std::string character = characterKey(node.departure().character(), node);
+    const auto isTheirs = [&](const VisitorEntry& visitor) { return visitor.CharacterId == character; };
+    auto& visitors = saves_.GameState().Visitors;
+    if (std::ranges::none_of(visitors, isTheirs)) return;
+    leave_.Fire(character);
+    std::erase_if(visitors, isTheirs);
+    hold_.Fire(true);
+    Delayed += continueLater(goOn_);
+}
+
+void CharacterArrivalHandler::Handle(db::CharacterArrival& node) {
+    const db::RumorGroup& group = required<db::RumorGroup>(node.meeting().group(), node);
+    const std::string character = characterKey(node.meeting().character(), node);
+    collection_.SelectGroup(group.id());
+    saves_.GameState().ReferencedObjectId = group.id();
+    hold_.Fire(true);
+    arrived_.Fire(character, group.id());
+    told_.Fire(group.id());
+}
+
+void CharacterIntroductionHandler::Handle(db::Introduction& node) {
+    const db::Feature23& introduction = node.introduction();
+    const ObjectList& characters = introduction.characters();
+    for (const DatabaseObject* listed : characters) {
+        const db::Character& character = required<db::Character>(listed, node);
+        ArticyObjectRecord& record = recordOf(characters_, character);
+        record.IsMet = true;
+        IdListEntry& entry = entryOf(saves_, record.ObjectKey);
+        entry.LinkedId.reset();
+        if (record.KnownFlags != ObjectFlags::None) continue;
+        record.KnownFlags = entry.KnownFlags = kFirstFacts;
+    }
+
+    const db::Character& first = required<db::Character>(characters.empty() ? nullptr : characters.front(), node);
+    ArticyObjectRecord& record = recordOf(characters_, first);
+    IdListEntry& entry = entryOf(saves_, record.ObjectKey);
+    entry.NameVariant = introduction.nameVariant();
+    if (const std::string variable = first.guest().nameVariable(); !variable.empty())
+        DialogueDatabase::instance().variables()->set(variable, introduction.nameVariant());
+    if (const std::string note = introduction.nameNote(); !note.empty()) {
+        record.FreeText = note;
+        entry.LinkedId = node.id();
+    }
+}
+
+void CharacterFactHandler::Handle(db::CharacterFact& node) {
+    const db::Feature24& discovery = node.discovery();
+    ArticyObjectRecord& record = recordOf(characters_, required<db::Character>(discovery.character(), node));
+    if (const DatabaseObject* about = discovery.about()) {
+        IdListEntry& entry = entryOf(saves_, record.ObjectKey);
+        entry.CollectedIds.push_back(about->id());
+        entry.Read = false;
+    }
+    if (const ObjectFlags fact = ArticyObjectRecord::FactFlag(discovery.fact()); fact != ObjectFlags::None) {
+        IdListEntry& entry = entryOf(saves_, record.ObjectKey);
+        entry.KnownFlags = record.KnownFlags |= fact;
+        entry.Read = false;
+    }
+    notice_.Fire(GameConfig::instance().RecordNoticePrefix.text() + names_.GetCurrentNamePair(record.ObjectKey).First);
+}
+
+void CharacterDiscoveryHandler::Handle(db::CharacterDiscovery& node) {
+    for (const DatabaseObject* character : node.firstMeetings().discovered())
+        recordOf(characters_, required<db::Character>(character, node)).IsMet = true;
+}
+
+void CharacterKeyHandler::Handle(db::CharacterKey& node) {
+    clear_.Fire(characterKey(node.keyHandover().character(), node));
+}
