@@ -7,14 +7,20 @@
 #include "game/camera/ViewportFitter.h"
 #include "game/composition/SceneCatalogue.h"
 #include "game/config/ConfigTypes.h"
+#include "game/dialogue/DialogueDirector.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/catalogues/ThingCatalogues.h"
+#include "game/dialogue/popups/DialogueChoice.h"
+#include "game/dialogue/popups/LinePopupView.h"
+#include "game/inn/AnimatedCharacter.h"
+#include "game/inn/InnSceneView.h"
 #include "game/input/PromptIcon.h"
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
 #include "game/menus/InputModeVisibility.h"
 #include "game/menus/ScreenFaderView.h"
 #include "game/persistence/PersistenceTypes.h"
+#include "game/shared/SignalButton.h"
 #include "game/title/TitleScreen.h"
 
 void registerGameTypes() {
@@ -25,5 +31,8 @@ void registerGameTypes() {
                   CharacterProfile>();
     registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, PromptIconView>();
     registerTypes<ViewportFitter, ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView>();
-    registerTypes<TitleScreenView>();
+    registerTypes<TitleScreenView, SignalButtonView>();
+    registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView>();
+    registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot,
+                  FloatingMarker>();
 }

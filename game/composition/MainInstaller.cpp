@@ -38,6 +38,7 @@
 #include "game/persistence/GameModeProvider.h"
 #include "game/persistence/SaveOperations.h"
 #include "game/persistence/SaveService.h"
+#include "game/persistence/SeenLineTracker.h"
 #include "game/persistence/StoryStages.h"
 #include "game/persistence/storage/FileStorage.h"
 #include "game/persistence/storage/PersistentDataService.h"
@@ -110,6 +111,7 @@ void MainInstaller::bindServices() {
     Bind<IKeyedTextProvider, KeyedTextProvider>().single();
     Bind<ICharacterRecordService, CharacterRecordService>().single();
     Bind<IAddressableAssetCache, AddressableAssetCache>().single();
+    Bind<ISeenLineTracker, SeenLineTracker>().single();
     Bind<IAchievementService, SteamAchievementService>().single();
 
     BindSingle<SharedValue<MainCameraPresenter>, SharedValue<ISceneCharacter>, SharedList<ISceneCharacter>,
@@ -188,6 +190,7 @@ void MainInstaller::declareRules() {
 
     On<sig::ScreenEnteredSignal>().Then<AchievementReconcileCommand>().Then<ScreenIdStamp>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Title)).ThenChangeState<TitleScreenInstaller>();
+    On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Inn)).ThenChangeState<InnInstaller>();
 
     // Back to the title or out of the program: nothing the player has seen waits for its next turn to be saved.
     On<sig::InstallerDisposedSignal>().Then<ProfileFlushTrigger>();

@@ -6,3 +6,13 @@
 struct TitleScreenInstaller : InstallerBase {
     void InstallBindings() override;
 };
+
+// Base of the screens in which guests talk. Each has signals of its own for that: what is said in one stays there.
+struct ConversationScreenInstaller : InstallerBase {
+  protected:
+    void BindConversationSignals();
+    void BindConversationPresenters();
+};
+struct InnInstaller : ConversationScreenInstaller {
+    void InstallBindings() override;
+};

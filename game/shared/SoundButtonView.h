@@ -15,6 +15,8 @@ class SoundButtonView : public FrameworkBehaviour, public PointerHandler, public
     void SetupSounds(IAudioEventTracker& tracker, bool highlightOnly);
     void PlayHighlightSound();
     void SetLabel(std::string text) { label_->setText(std::move(text)); }
+    float LabelHeight() const { return label_->measured().y; }
+    void SetFontSize(int size) { label_->fontSize = float(size); }
     void Select() { button_->select(); }
     void Enable();
     void Disable();

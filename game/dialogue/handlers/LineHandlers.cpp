@@ -39,7 +39,7 @@ void SpokenLineHandler::Handle(db::SpokenLine& node) {
     line_.Fire(entry);
 
     const db::Feature06& line = node.line();
-    visitorState_.Fire({key, line.pose(), line.mood(), line.outfit(), line.seat()});
+    visitorState_.Fire({key, line.pose(), line.outfit(), line.mood(), line.seat()});
     if (line.sound() != db::SoundEffectId{}) audio_.PlayEffect(tracker_, line.sound());
 }
 
@@ -48,12 +48,12 @@ void SpokenLineHandler::updateVisitor(const std::string& speaker, const db::Feat
     auto& visitors = saves_.GameState().Visitors;
     const auto visitor = std::ranges::find(visitors, FixedString64(speaker), &VisitorEntry::CharacterId);
     if (visitor == visitors.end()) {
-        visitors.push_back({speaker, line.pose(), line.mood(), line.outfit(), line.seat()});
+        visitors.push_back({speaker, line.pose(), line.outfit(), line.mood(), line.seat()});
         return slotRequest_.Fire(speaker, false);
     }
     visitor->ArrivalValue = line.pose();
-    if (line.mood() >= 0) visitor->VariantIndexA = line.mood();
-    if (line.outfit() >= 0) visitor->VariantIndexB = line.outfit();
+    if (line.outfit() >= 0) visitor->VariantIndexA = line.outfit();
+    if (line.mood() >= 0) visitor->VariantIndexB = line.mood();
 }
 
 void NarrationEntryHandler::Handle(db::Narration& node) {

@@ -45,7 +45,7 @@ void VisitorStateHandler::Handle(db::VisitorArrival& node) {
     const db::Feature04& visit = node.visit();
     const std::string character = characterKey(visit.character(), node);
     updateVisitor(character, visit);
-    visitorState_.Fire({character, visit.pose(), visit.mood(), visit.outfit(), visit.seat()});
+    visitorState_.Fire({character, visit.pose(), visit.outfit(), visit.mood(), visit.seat()});
     if (const std::string flags = visit.flags(); !flags.empty()) raiseFlags(character, flags);
     hold_.Fire(true);
     Delayed += continueLater(goOn_);
@@ -56,17 +56,17 @@ void VisitorStateHandler::updateVisitor(const std::string& character, const db::
     const auto known = std::ranges::find(visitors, FixedString64(character), &VisitorEntry::CharacterId);
     if (known != visitors.end()) {
         known->ArrivalValue = visit.pose();
-        known->VariantIndexA = visit.mood();
-        known->VariantIndexB = visit.outfit();
+        known->VariantIndexA = visit.outfit();
+        known->VariantIndexB = visit.mood();
         if (visit.seat() >= 0) known->SeatIndex = visit.seat();
         return;
     }
-    VisitorEntry visitor{character, visit.pose(), visit.mood(), visit.outfit(), visit.seat()};
+    VisitorEntry visitor{character, visit.pose(), visit.outfit(), visit.mood(), visit.seat()};
     const GameConfig& config = GameConfig::instance();
     if (const auto profile = CharacterCatalogue::instance().GetEntry(character)) {
-        const auto& outfits = profile->SecondaryAnimatorStates;
-        const auto special = std::ranges::find(outfits, config.SpecialVariantName);
-        if (special != outfits.end() && special - outfits.begin() == visit.outfit())
+        const auto& moods = profile->SecondaryAnimatorStates;
+        const auto special = std::ranges::find(moods, config.SpecialVariantName);
+        if (special != moods.end() && special - moods.begin() == visit.mood())
             visitor.VariantIndexB = config.SpecialVariantReplacement;
     }
     visitors.push_back(visitor);

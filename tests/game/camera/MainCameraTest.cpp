@@ -15,6 +15,8 @@ struct Guest : ISceneCharacter {
     float x;
     const std::string& Id() const override { return id; }
     Vec3 Position() const override { return {x, 0, 0}; }
+    Vec3 AnchorPosition() const override { return Position(); }
+    void Focus() override {}
 };
 
 struct MainCameraTest : GameFixture {

@@ -1,6 +1,7 @@
 #include "engine/core/Phases.h"
 #include "framework/internal/SceneViews.h"
 #include "game/composition/SceneCatalogue.h"
+#include "game/dialogue/IArticyCollectionService.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <malloc.h>
@@ -10,6 +11,7 @@ using CompositionTest = GameFixture;
 TEST_F(CompositionTest, EveryViewOfEveryScreenHasItsPresenter) {
     reachTitle();
     root().CheckPresenters();
+    the<IArticyCollectionService>().UseFirstStartObject();
     for (const SceneCatalogueEntry& entry : SceneCatalogue::instance().Entries) {
         SCOPED_TRACE(entry.Scene);
         the<sig::ScreenSignal>().Fire(entry.Screen);

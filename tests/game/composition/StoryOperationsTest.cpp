@@ -81,6 +81,8 @@ TEST_F(StoryOperationsTest, WhoSpokeLastAndIsThereBecomesTheCurrentVisitor) {
         explicit Visitor(std::string key) : key(std::move(key)) {}
         const std::string& Id() const override { return key; }
         Vec3 Position() const override { return {}; }
+        Vec3 AnchorPosition() const override { return {}; }
+        void Focus() override {}
         std::string key;
     };
     SharedValue<ISceneCharacter> current;

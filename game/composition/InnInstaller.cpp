@@ -1,0 +1,125 @@
+#include "game/audio/AudioOperations.h"
+#include "game/audio/IFmodIntParameterModel.h"
+#include "game/audio/SoundEmitter.h"
+#include "game/camera/CameraOperations.h"
+#include "game/composition/SceneOperations.h"
+#include "game/composition/States.h"
+#include "game/composition/StoryOperations.h"
+#include "game/dialogue/CharacterLookahead.h"
+#include "game/dialogue/DialogueInstaller.h"
+#include "game/dialogue/catalogues/IAddressableAssetCache.h"
+#include "game/dialogue/popups/DialogueChoice.h"
+#include "game/inn/AnimatedCharacter.h"
+#include "game/inn/InnOperations.h"
+#include "game/inn/InnScene.h"
+#include "game/input/InputMapSteps.h"
+#include "game/input/PromptIcon.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/SaveOperations.h"
+#include "game/shared/SignalButton.h"
+
+namespace {
+
+// Lifts the cover over a new evening, unless the story has done so or another evening is under way.
+void showNewEvening(IAudioParameterModel& evening) {
+    if (evening.Step() == 0 || evening.Step() > 3) evening.Restart();
+}
+// An evening may have ended on another screen.
+void repeatEveningsEnd(IAudioParameterModel& evening, sig::EveningEndedSignal& ended) {
+    if (evening.Step() == 3) ended.Fire();
+}
+
+}
+
+void InnInstaller::InstallBindings() {
+    using namespace sig;
+    BindConversationSignals();
+    BindSingle<SlotAssignedSignal, PresenceSignal, LeftSignal, RestoreServedSignal, ServeSignal, ServingFinishedSignal,
+               IndicatorCheckSignal, FramingSignal>();
+    BindSingle<SpriteReady, SpriteShown, SpriteClicked, NoticeFinished, ActedSignal, InputRestoreSignal,
+               InputUnblockSignal, InputReblockSignal>();
+    BindSingle<AutoAdvanceToggled, SkipModeToggled, FastForwardStopped>();
+
+    BindConversationPresenters();
+    BindPresenters<Pair<DialogueChoicePresenter, DialogueChoiceView>, Pair<InnScenePresenter, InnSceneView>,
+                   Pair<AnimatedCharacterPresenter, AnimatedCharacterView>,
+                   Pair<StaticCharacterPresenter, CharacterView>, Pair<SignalButtonPresenter, SignalButtonView>,
+                   Pair<SoundEmitterPresenter, SoundEmitterView>, Pair<PromptIconPresenter, PromptIconView>>();
+
+    On<InstallerInitializedSignal>()
+        .Then<LogOperation>("inn")
+        .Then<BindSceneViewsOperation>()
+        .Then<ModeFlagOperation>()
+        .ThenChangeState<DialogueInstaller>()
+        .Then<RestoreMusicOperation>()
+        .Then<GameStateLoopOperation>(false)
+        .Then<WaitOperation>(0.01f)
+        .Then<&PreloadPresentCharacters>()
+        .Then<&RestoreVisitors>()
+        .Then<CameraPlacementOperation>()
+        .ThenFire<RestoreServedSignal>()
+        .Then<&RestoreCollectedPieces>()
+        .Then<&RestoreCompletedRumors>()
+        .Then<&ReplayNotes>()
+        .Then<&ResumePhase>()
+        .Then<&repeatEveningsEnd>()
+        .Then<&RestoreSelectedGroup>()
+        .Then<EntryLogTrigger>()
+        .Then<CollectedObjectsRestorer>()
+        .ThenFire<IndicatorCheckSignal>()
+        .ThenFire<ServeSignal>()
+        .ThenFire<RefreshHintsSignal>()
+        .Then<DisableAllActionMapsStep>()
+        .Then<WaitOperation>(1.0f)
+        .Then<EnableActionMapStep>(InputMapId::DefaultUI)
+        .Then<EnableActionMapStep>(InputMapId::Inn)
+        .Then<EnableActionMapStep>(InputMapId::InGame)
+        .Then<SetAppStateStep>(AppStateId::Inn)
+        .Then<&showNewEvening>();
+
+    On<SlotAssignedSignal>().Then<CharacterSpawnPoint>();
+    On<LeftSignal>().Then<CharacterInstanceKeeper>();
+    On<LanguageChanged>().Then<EntryLogTrigger>();
+    On<ServingFinishedSignal>().ThenFire<StartRequested>();
+    On<DialogueLineSignal>().Then<AutosaveTrigger>().Then<ProfileSaveTrigger>();
+
+    // A request that is resolved later leaves the story here and comes back; else the story is over. In this order: the
+    // second rule makes the first one's condition true.
+    const auto isOver = [&saves = Container().resolve<ISaveService>()] { return saves.GameState().ResumeNodeId == 0; };
+    On<ConversationEnded>().If(isOver).Then<ProfileFlushTrigger>().ThenFire<SystemMenuOpenRequested>();
+    On<ConversationEnded>().If(std::not_fn(isOver)).ThenFire<ResumeRequested>();
+
+    On<EveningEndedSignal>()
+        .Then<DisableAllActionMapsStep>()
+        .Then<InnOutcomeStep>()
+        .Then<&IFmodIntParameterModel::Increment>()
+        .Then<ShowScreenOperation>(ScreenId::Location);
+    On<ScreenCovered>().ThenFire<PopupHideSignal>().Then<BoolSignalTrigger>().Then<SavedMusicOperation>();
+    On<FocusRequested>().Then<CameraFocusOperation>().Then<BoolSignalTrigger>();
+    On<MusicSignal>().Then<SavedMusicOperation>();
+
+    On<StateKindSignal>()
+        .WithArgument(StateKind{})
+        .ThenFire<RecordStartRequested>()
+        .Then<DisableAllActionMapsStep>()
+        .ThenFire<OrderRearmSignal>()
+        .Then<WaitOperation>(0.2f)
+        .ThenFire<BlankCoverRequested>()
+        .Then<PlayMixingTransitionOperation>()
+        .Then<WaitOperation>(0.5f)
+        .Then<ShowScreenOperation>(ScreenId::DrinkMixing);
+    On<BoardRequested>()
+        .ThenFire<RecordStartRequested>()
+        .Then<DisableAllActionMapsStep>()
+        .Then<WaitOperation>(0.2f)
+        .ThenFire<BlankCoverRequested>()
+        .Then<WaitOperation>(0.5f)
+        .Then<ShowScreenOperation>(ScreenId::RumorBoard);
+
+    On<ScreenSignal>()
+        .ThenCancelOthers()
+        .Then<RestoreSelectionOperation>()
+        .Then<StopMusicOperation>()
+        .Then<&IAddressableAssetCache::ReleaseAll>()
+        .Then<UnloadActiveSceneStep>();
+}

@@ -1,0 +1,145 @@
+#include "game/dialogue/DialogueDirector.h"
+
+#include "engine/core/Log.h"
+#include "engine/time/Timers.h"
+#include "game/audio/IAudioParameterModel.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue_db/TemplateObjects.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/GameStateRecord.h"
+
+FlowDecision DecideFlow(const FlowState& state, const std::vector<Branch>& branches) {
+    if ((state.Held || state.Suspended) && !state.ChoicesAllowed) return FlowDecision::Wait;
+    if (branches.empty()) return FlowDecision::End;
+    const auto isAnswer = [](const Branch& branch) { return dynamic_cast<db::Narration*>(branch.target) != nullptr; };
+    return state.ChoicesAllowed && std::ranges::all_of(branches, isAnswer) ? FlowDecision::Offer : FlowDecision::GoOn;
+}
+
+void DialogueDirector::Initialize() {
+    DialogueFlowPresenter::Initialize();
+    Subscriptions += start_.AddListener([this] { command([this] { startConversation(); }); });
+    Subscriptions += resume_.AddListener([this] { command([this] { resumeConversation(); }); });
+    Subscriptions += continue_.AddListener([this](bool force) { command([this, force] { goOn(force); }); });
+    Subscriptions += continueWithText_.AddListener([this](const std::string&) { command([this] { goOn(true); }); });
+    Subscriptions += choiceSelected_.AddListener([this](int index) { command([this, index] { choose(index); }); });
+    Subscriptions += startObject_.AddListener(
+        [this](DatabaseObject* object) { command([this, object] { View->SetStartNode(object, false); }); });
+    Subscriptions += recordStart_.AddListener([this] { recordStart(); });
+    Subscriptions += hold_.AddListener([this](bool held) { state_.Held = held; });
+    Subscriptions += suspend_.AddListener([this](bool suspended) { state_.Suspended = suspended; });
+    Subscriptions += choicesAllowed_.AddListener([this](bool allowed) { state_.ChoicesAllowed = allowed; });
+    Subscriptions += evening_.SecondStepReached().AddListener([this] { state_.Held = true; });
+}
+
+// Whoever hears what the story has paused on may want it to move: then it does so when all have heard.
+void DialogueDirector::command(std::function<void()> moveFlow) {
+    if (isAnnouncing_)
+        afterAnnouncing_ = std::move(moveFlow);
+    else
+        moveFlow();
+}
+template <class Report> void DialogueDirector::announce(Report report) {
+    const bool isOutermost = !std::exchange(isAnnouncing_, true);
+    report();
+    if (!isOutermost) return;
+    isAnnouncing_ = false;
+    if (const auto moveFlow = std::exchange(afterAnnouncing_, nullptr)) moveFlow();
+}
+
+void DialogueDirector::OnFlowPaused(DatabaseObject* object) {
+    state_.ChoicesAllowed = state_.Suspended = false;
+    if (std::exchange(isBack_, false) && !saves_.IsLoaded()) return;
+    saves_.GameState().FlowObjectId = object->id();
+    announce([&] { DialogueFlowPresenter::OnFlowPaused(object); });
+}
+
+void DialogueDirector::OnBranchesChanged(const std::vector<Branch>& branches) {
+    announce([&] {
+        switch (DecideFlow(state_, branches)) {
+        case FlowDecision::Wait:
+            break;
+        case FlowDecision::End:
+            end();
+            break;
+        case FlowDecision::GoOn:
+            goOnNextFrame_ = nextFrame([this] { play(); });
+            break;
+        case FlowDecision::Offer:
+            offer(branches);
+            break;
+        }
+    });
+}
+
+void DialogueDirector::startConversation() {
+    const uint64_t saved = saves_.GameState().FlowObjectId;
+    DatabaseObject* object = saved ? DialogueDatabase::instance().find(saved) : nullptr;
+    isBack_ = object != nullptr;
+    if (saved && !object) Log::error("the story has no object " + std::to_string(saved) + "; it starts anew");
+    if (!object) object = collection_.StartObject();
+    if (!object) return Log::error("the story does not know where to start");
+    const int step = evening_.Step();
+    state_.Held = step == 2 || step == 3; // the evening's page is up, or its card comes next
+    goOnNextFrame_.end();
+    View->SetStartNode(object, false);
+}
+
+void DialogueDirector::resumeConversation() {
+    uint64_t& node = saves_.GameState().ResumeNodeId;
+    if (!node) return;
+    DatabaseObject* object = DialogueDatabase::instance().find(node);
+    if (!object) {
+        Log::error("the story has no object " + std::to_string(node) + " to come back to");
+        node = 0;
+        return;
+    }
+    state_.Held = false;
+    goOnNextFrame_.end();
+    View->SetStartNode(object, false);
+}
+
+void DialogueDirector::recordStart() {
+    if (const uint64_t current = View->CurrentObjectId()) saves_.GameState().FlowObjectId = current;
+}
+
+void DialogueDirector::goOn(bool force) {
+    if (force) state_.Held = false;
+    if (!state_.Held) play();
+}
+
+void DialogueDirector::play() {
+    goOnNextFrame_.end();
+    choices_.clear();
+    if (!View->CurrentObjectId()) return; // nothing was ever said
+    if (View->HasBranches()) return View->Play();
+    announce([this] { end(); });
+}
+
+void DialogueDirector::offer(const std::vector<Branch>& branches) {
+    goOnNextFrame_.end();
+    choices_ = branches;
+    for (int i = 0; i < int(branches.size()); ++i)
+        choiceOffered_.Fire({.Index = i, .Enabled = true, .Target = branches[i].target});
+    choicesPresented_.Fire();
+}
+
+void DialogueDirector::choose(int index) {
+    if (index < 0 || index >= int(choices_.size())) return;
+    const Branch chosen = choices_[index];
+    choices_.clear();
+    state_.Held = false;
+    View->PlayBranch(chosen);
+    play(); // what the player has said needs no reading
+}
+
+void DialogueDirector::end() {
+    goOnNextFrame_.end();
+    state_.Held = true;
+    GameStateRecord& game = saves_.GameState();
+    if (game.ResumeNodeId == 0 && !View->RetainEntriesOnEnd) {
+        const std::vector<VisitorEntry> visitors = game.Visitors;
+        for (const VisitorEntry& visitor : visitors) leave_.Fire(visitor.CharacterId.str());
+        game.Visitors.clear();
+    }
+    ended_.Fire();
+}

@@ -1,0 +1,29 @@
+#include "game/dialogue/DialogueInstaller.h"
+
+#include "game/composition/StoryOperations.h"
+#include "game/config/GameConfig.h"
+#include "game/dialogue/CharacterLookahead.h"
+#include "game/dialogue/DialogueDirector.h"
+#include "game/dialogue/handlers/NodeHandlers.h"
+#include "game/signals/FaderSignals.h"
+
+void DialogueInstaller::InstallBindings() {
+    ArticyInstaller::InstallBindings();
+    BindSingle<sig::StartObjectAssigned>();
+    BindPresenters<Pair<DialogueDirector, DialogueView>>();
+
+    AddNodeHandlers(On<sig::FlowPausedSignal>().Then<ConversationPreloader>());
+
+    // While the player chooses, and while the screen is covered, no press goes on.
+    const auto hold = [&signal = Container().resolve<sig::HoldChanged>()] { signal.Fire(true); };
+    On<sig::ChoicesPresented>().Then(hold);
+    On<sig::CaptionTransitionRequested>().Then(hold);
+
+    On<sig::AnnouncementShown>()
+        .Then<WaitOperation>(GameConfig::instance().AnnouncementDelaySeconds)
+        .Then<BoolSignalTrigger>();
+    On<sig::NoteAnnounced>().Then<WaitOperation>(1.0f).Then<BoolSignalTrigger>();
+    On<sig::CharacterArrivedSignal>().Then<WaitOperation>(2.0f).Then<BoolSignalTrigger>();
+    // Whatever the story waits for in the room, it does not wait for ever.
+    On<sig::FlowPausedSignal>().Then<WaitOperation>(8.0f).Then<BoolSignalTrigger>();
+}

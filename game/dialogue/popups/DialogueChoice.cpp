@@ -1,0 +1,65 @@
+#include "game/dialogue/popups/DialogueChoice.h"
+
+#include "engine/time/Timers.h"
+#include "engine/ui/EventSystem.h"
+#include "game/config/GameConfig.h"
+#include "game/config/SoundBank.h"
+#include "game/dialogue/texts/TextTokenResolver.h"
+#include "game/persistence/ISaveService.h"
+
+void DialogueChoiceView::Say(const std::string& words) {
+    SetLabel(words);
+    RectTransform& place = *object().rect();
+    place.setSize({place.size().x, std::max(minHeight_, LabelHeight() + 54)});
+}
+
+void DialogueChoicePresenter::Initialize() {
+    View->Disable();
+    View->SetupSounds(tracker_, true);
+    applyTextSize(saves_.Settings().GetInt(SettingKey::TextOption));
+    Subscriptions += offered_.AddListener([this](const DialogueChoice& choice) { offer(choice); });
+    Subscriptions += View->Clicked.AddListener([this] { choose(); });
+    Subscriptions += selected_.AddListener([this](int) {
+        reveal_.end();
+        View->Disable();
+    });
+    Subscriptions += textSize_.AddListener([this](int option) { applyTextSize(option); });
+    Subscriptions += language_.AddListener([this] {
+        if (!textKey_.empty()) View->Say(texts_.TextOf(textKey_));
+    });
+    Subscriptions += everyFrame([this] { keepSelection(); });
+}
+
+void DialogueChoicePresenter::offer(const DialogueChoice& choice) {
+    if (choice.Index != View->Index) return;
+    textKey_ = choice.Target->technicalName();
+    View->Say(texts_.TextOf(textKey_));
+    reveal_ = after(GameConfig::instance().PopupFadeTime, [this] {
+        lastPress_ = Time::time();
+        View->Enable();
+    });
+}
+
+// Presses in a row were meant for the lines before: only one after a moment of rest chooses.
+void DialogueChoicePresenter::choose() {
+    constexpr float kRest = 0.35f;
+    if (Time::time() - std::exchange(lastPress_, Time::time()) < kRest) return;
+    if (!selectSound_) selectSound_.emplace(tracker_, SoundBank::instance().ChoiceSelectEvent);
+    selectSound_->Play();
+    selected_.Fire(View->Index);
+    if (appState_.CurrentInputMode() == InputMode::KeyboardMouse) EventSystem::select(nullptr);
+}
+
+// Without a pointer one of the choices is always selected.
+void DialogueChoicePresenter::keepSelection() {
+    const bool isNeeded = View->IsActive() && appState_.CurrentInputMode() == InputMode::Gamepad &&
+                          appState_.CurrentAppState() == AppStateId::Inn;
+    if (!isNeeded) return;
+    const GameObject* selected = EventSystem::selected();
+    if (!selected || !selected->activeInHierarchy()) View->Select();
+}
+
+void DialogueChoicePresenter::applyTextSize(int option) {
+    const auto& sizes = GameConfig::instance().TextSizeOptions;
+    View->SetFontSize(sizes[std::clamp(option, 0, int(sizes.size()) - 1)]);
+}

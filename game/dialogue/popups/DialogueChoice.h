@@ -1,0 +1,54 @@
+#pragma once
+
+#include "framework/Presenter.h"
+#include "game/input/IAppStateService.h"
+#include "game/shared/SoundButtonView.h"
+#include "game/signals/DialogueSignals.h"
+#include "game/signals/MenuSignals.h"
+
+class ISaveService;
+class TextTokenResolver;
+
+// One of the things the player may say.
+class DialogueChoiceView : public SoundButtonView {
+  public:
+    int Index = 0;
+    void Say(const std::string& words); // as tall as these need
+
+  private:
+    float minHeight_ = 96;
+
+  public:
+    static constexpr auto kFields =
+        fields<SoundButtonView, &DialogueChoiceView::Index, &DialogueChoiceView::minHeight_>();
+};
+
+class DialogueChoicePresenter : public Presenter<DialogueChoiceView> {
+  public:
+    DialogueChoicePresenter(IAudioEventTracker& tracker, IAppStateService& appState, ISaveService& saves,
+                            TextTokenResolver& texts, sig::DialogueChoiceSignal& offered, sig::ChoiceSelected& selected,
+                            sig::TextSizeChanged& textSize, sig::LanguageChanged& language)
+        : tracker_(tracker), appState_(appState), saves_(saves), texts_(texts), offered_(offered), selected_(selected),
+          textSize_(textSize), language_(language) {}
+    void Initialize() override;
+
+  private:
+    void offer(const DialogueChoice& choice);
+    void choose();
+    void keepSelection();
+    void applyTextSize(int option);
+
+    IAudioEventTracker& tracker_;
+    IAppStateService& appState_;
+    ISaveService& saves_;
+    TextTokenResolver& texts_;
+    sig::DialogueChoiceSignal& offered_;
+    sig::ChoiceSelected& selected_;
+    sig::TextSizeChanged& textSize_;
+    sig::LanguageChanged& language_;
+
+    std::string textKey_; // of what it says; empty before the first choice
+    Subscription reveal_;
+    float lastPress_ = 0;
+    std::optional<AudioEvent> selectSound_;
+};

@@ -1,0 +1,82 @@
+#include "game/dialogue/popups/LinePopupView.h"
+
+#include "engine/system/Screen.h"
+#include "game/config/GameConfig.h"
+
+void WorldAnchoredPopupView::Setup() {
+    fade_.cancel();
+    group_->alpha = 0;
+    isBusy_ = false;
+    object().setActive(false);
+}
+
+void WorldAnchoredPopupView::ShowText(const std::string& text, float pace, bool instant) {
+    fade_.cancel();
+    object().setActive(true);
+    continueIndicator_->setActive(false);
+    fitBubble(text);
+    typewriter_->ShowText(text, pace);
+    if (instant) {
+        isBusy_ = false;
+        group_->alpha = 1;
+        typewriter_->StartTyping();
+        return typewriter_->FinishTyping();
+    }
+    isBusy_ = true;
+    fade_ = Tweens::alpha(*group_, 1, GameConfig::instance().PopupFadeTime).ease(Ease::OutCubic).onDone([this] {
+        isBusy_ = false;
+        typewriter_->StartTyping();
+    });
+}
+
+void WorldAnchoredPopupView::Hide(bool instant) {
+    fade_.cancel();
+    const auto hidden = [this] {
+        isBusy_ = false;
+        typewriter_->StopTyping();
+        object().setActive(false);
+    };
+    if (instant || !IsActive()) {
+        group_->alpha = 0;
+        return hidden();
+    }
+    isBusy_ = true;
+    fade_ = Tweens::alpha(*group_, 0, GameConfig::instance().PopupFadeTime).ease(Ease::InCubic).onDone(hidden);
+}
+
+void WorldAnchoredPopupView::fitBubble(const std::string& text) {
+    textLabel_->rect().setSize({bubble_->size().x - 2 * marginX_, textLabel_->rect().size().y});
+    textLabel_->setText(text);
+    bubble_->setSize({bubble_->size().x, textLabel_->measured().y + marginTop_ + marginBottom_});
+}
+
+void WorldAnchoredPopupView::MoveOver(float screenX) {
+    if (!tail_) return;
+    const float half = bubble_->size().x / 2;
+    const float place =
+        std::clamp(screenX, edge_ + half, std::max(edge_ + half, float(Screen::width()) - edge_ - half));
+    const Vec3 bubble = bubble_->position();
+    bubble_->setPosition({place, bubble.y, bubble.z});
+    const float reach = half - marginX_; // the corners are round
+    tail_->setAnchoredPosition({std::clamp(screenX - place, -reach, reach), tail_->anchoredPosition().y});
+}
+
+void WorldAnchoredPopupView::ShowSpeakerObject(const std::string& key, const Prefab* prefab) {
+    if (speakerObject_) speakerObject_->setActive(false);
+    if (!prefab) return;
+    Ref<GameObject>& known = speakerObjects_[key];
+    if (!known) known = &Assets::instantiate(*prefab, speakerObjectParent_.get());
+    known->setActive(true);
+    speakerObject_ = known;
+}
+
+void WorldAnchoredPopupView::SetName(const std::string& name) { nameLabel_->setText(name); }
+
+void WorldAnchoredPopupView::SetNameColor(Color color) { nameLabel_->setColor(color); }
+
+void WorldAnchoredPopupView::SetFontSize(int size, int step) {
+    typewriter_->SetFontSize(size);
+    nameLabel_->fontSize = float(size) * 0.8f;
+    if (!widths_.empty())
+        bubble_->setSize({widths_[std::clamp<size_t>(std::max(step, 0), 0, widths_.size() - 1)], bubble_->size().y});
+}

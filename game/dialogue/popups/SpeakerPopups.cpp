@@ -1,0 +1,55 @@
+#include "game/dialogue/popups/SpeakerPopups.h"
+
+#include "engine/render/Camera.h"
+#include "game/config/GameConfig.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/dialogue/texts/IDisplayNameService.h"
+#include "game/persistence/ISaveService.h"
+
+void WorldAnchoredPopupPresenter::Initialize() {
+    LinePopupPresenter::Initialize();
+    Subscriptions += leave_.AddListener([this](const std::string& id) {
+        if (currentVisitor_.HasValue() && currentVisitor_->Id() == id) hide(false);
+    });
+}
+
+void WorldAnchoredPopupPresenter::onLine(const EntryRecord& line) {
+    hide(true);
+    if (line.IsNarration()) return;
+    if (const auto profile = CharacterCatalogue::instance().GetEntry(line.SpeakerKey))
+        View->ShowSpeakerObject(line.SpeakerKey, profile->PopupPrefab.get());
+    if (const auto speaker = present_.Find([&](auto& one) { return one.Id() == line.SpeakerKey; }))
+        currentVisitor_.Set(speaker);
+    showSoon(line);
+}
+
+void WorldAnchoredPopupPresenter::nameSpeaker(const EntryRecord& line) {
+    View->SetName(services_.Names.GetCurrentNamePair(line.SpeakerKey).First);
+    if (const auto profile = CharacterCatalogue::instance().GetEntry(line.SpeakerKey))
+        View->SetNameColor(profile->SpeakerColor);
+    const auto speaker = present_.Find([&](auto& one) { return one.Id() == line.SpeakerKey; });
+    if (const Camera* camera = Camera::main(); camera && speaker)
+        View->MoveOver(camera->worldToScreen(speaker->AnchorPosition()).x);
+}
+
+std::string WorldAnchoredPopupPresenter::decorate(const EntryRecord& line, const std::string& text) const {
+    const auto profile = CharacterCatalogue::instance().GetEntry(line.SpeakerKey);
+    if (!profile || !services_.Saves.Settings().GetBool(SettingKey::SpeakerTextAffixes)) return text;
+    return profile->TextPrefix + text + profile->TextSuffix;
+}
+
+void ReservedSpeakerPopupPresenter::Initialize() {
+    LinePopupPresenter::Initialize();
+    Subscriptions += skipNextSignal_.AddListener([this](bool) { skipNext_ = true; });
+}
+
+void ReservedSpeakerPopupPresenter::onLine(const EntryRecord& line) {
+    if (line.SkipNarrationPopup) return;
+    hide(true);
+    const bool isSkipped = std::exchange(skipNext_, false);
+    if (!isSkipped && line.IsNarration()) showSoon(line);
+}
+
+void ReservedSpeakerPopupPresenter::nameSpeaker(const EntryRecord&) {
+    View->SetName(GameConfig::instance().LanguageDependentText.text());
+}

@@ -1,0 +1,94 @@
+#include "game/inn/AnimatedCharacter.h"
+
+#include "engine/core/Log.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/persistence/FlagStateBehaviours.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/GameStateRecord.h"
+
+void AnimatedCharacterView::Initialize() {
+    stateFlags_.clear();
+    for (auto* behaviour : animator_->behaviours<NamedFlagStateBehaviour>())
+        stateFlags_ += behaviour->Raised.AddListener(
+            [this](const std::string& name, bool value) { StateFlagRaised.Fire(name, value); });
+    for (auto* behaviour : animator_->behaviours<FlagStateBehaviour>())
+        stateFlags_ += behaviour->Raised.AddListener([this](bool value) { StateToggleRaised.Fire(value); });
+
+    const bool comesIn = !SkipNextFade;
+    FadeIn();
+    if (comesIn) animator_->play("Arrive");
+}
+
+void AnimatedCharacterView::FadeOut(std::function<void()> done) {
+    animator_->play("Leave");
+    CharacterView::FadeOut(std::move(done));
+}
+
+void AnimatedCharacterView::PlayState(const std::string& state) {
+    if (!animator_->play(state)) Log::error(Id + " has no animation " + state);
+}
+
+void AnimatedCharacterView::PlayFocusState(const std::string& state) { animator_->play(state, -1, 0); }
+
+void AnimatedCharacterView::SetPresent(bool present) {
+    if (presenceObject_) presenceObject_->setActive(present);
+}
+
+void AnimatedCharacterPresenter::Initialize() {
+    CharacterPresenter::Initialize();
+    Subscriptions += View->StateFlagRaised.AddListener(
+        [this](const std::string& name, bool value) { rememberFlag(name, value); });
+    Subscriptions += View->StateToggleRaised.AddListener([this](bool value) { setSettled(value); });
+    Subscriptions += pose_.AddListener([this](const CharacterPose& pose) {
+        if (pose.CharacterId == Id()) takePose(pose);
+    });
+    Subscriptions += flagsRestore_.AddListener([this](const std::string& id, const auto& flags) {
+        if (id == Id()) applyFlags(flags);
+    });
+    Subscriptions += presence_.AddListener([this](const std::string& id, bool present) {
+        if (id == Id()) View->SetPresent(present);
+    });
+
+    for (const KeyedFlagsRecord& known : saves_.GameState().CharacterFlags)
+        if (known.Id == Id()) return applyFlags(known.Flags);
+}
+
+void AnimatedCharacterPresenter::Focus() {
+    if (const auto profile = CharacterCatalogue::instance().GetEntry(Id()); profile && !profile->EntranceState.empty())
+        View->PlayFocusState(profile->EntranceState);
+}
+
+void AnimatedCharacterPresenter::onLeft() {
+    setSettled(false);
+    CharacterPresenter::onLeft();
+}
+
+// Manner first, then posture; a number beyond the list means its nearest entry.
+void AnimatedCharacterPresenter::takePose(const CharacterPose& pose) {
+    const auto profile = CharacterCatalogue::instance().GetEntry(Id());
+    if (!profile) return;
+    const auto play = [this](const std::vector<std::string>& states, int index) {
+        if (index != -1 && !states.empty()) View->PlayState(states[std::clamp<size_t>(std::max(index, 0), 0, states.size() - 1)]);
+    };
+    play(profile->SecondaryAnimatorStates, pose.PoseIndex3);
+    play(profile->PrimaryAnimatorStates, pose.PoseIndex1);
+}
+
+void AnimatedCharacterPresenter::applyFlags(const OrderedMap<FixedString32, bool>& flags) {
+    for (const auto& [name, value] : flags) View->SetAnimatorBool(name.view(), value);
+}
+
+// Only of those who are visiting.
+void AnimatedCharacterPresenter::rememberFlag(const std::string& name, bool value) {
+    GameStateRecord& game = saves_.GameState();
+    if (std::ranges::find(game.Visitors, FixedString64(Id()), &VisitorEntry::CharacterId) == game.Visitors.end()) return;
+    auto known = std::ranges::find(game.CharacterFlags, FixedString64(Id()), &KeyedFlagsRecord::Id);
+    if (known == game.CharacterFlags.end()) known = game.CharacterFlags.insert(known, {FixedString64(Id())});
+    known->Flags[FixedString32(name)] = value;
+}
+
+void AnimatedCharacterPresenter::setSettled(bool settled) {
+    auto& visitors = saves_.GameState().Visitors;
+    const auto visitor = std::ranges::find(visitors, FixedString64(Id()), &VisitorEntry::CharacterId);
+    if (visitor != visitors.end()) visitor->StateFlag = settled;
+}

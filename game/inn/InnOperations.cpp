@@ -1,0 +1,107 @@
+#include "game/inn/InnOperations.h"
+
+#include "engine/core/Log.h"
+#include "engine/time/Timers.h"
+#include "game/audio/IAudioParameterModel.h"
+#include "game/config/GameConfig.h"
+#include "game/config/SoundBank.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/dialogue/catalogues/IAddressableAssetCache.h"
+#include "game/dialogue/records/RumorGroupRecord.h"
+#include "game/dialogue_db/StoryVariables.h"
+#include "game/inn/CharacterView.h"
+#include "game/persistence/IGameModeProvider.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/GameStateRecord.h"
+
+void PreloadPresentCharacters(ISaveService& saves, IAddressableAssetCache& characters) {
+    std::vector<std::string> present;
+    for (const VisitorEntry& visitor : saves.GameState().Visitors) present.push_back(visitor.CharacterId.str());
+    if (!present.empty()) characters.Preload(present, true);
+}
+
+void RestoreVisitors(ISaveService& saves, sig::SlotRequestSignal& slotRequest, sig::PresenceSignal& presence,
+                     sig::VisitorStateSignal& visitorState, sig::FlagsRestoreSignal& flags) {
+    const std::vector<VisitorEntry> visitors = saves.GameState().Visitors;
+    for (const VisitorEntry& visitor : visitors) {
+        const std::string id = visitor.CharacterId.str();
+        slotRequest.Fire(id, true);
+        presence.Fire(id, true);
+        visitorState.Fire(
+            {id, visitor.ArrivalValue, visitor.VariantIndexA, visitor.VariantIndexB, visitor.SeatIndex});
+        const auto& known = saves.GameState().CharacterFlags;
+        const auto record = std::ranges::find(known, visitor.CharacterId, &KeyedFlagsRecord::Id);
+        if (record != known.end()) flags.Fire(id, record->Flags);
+    }
+}
+
+void RestoreCollectedPieces(ISaveService& saves, IArticyCollectionService& collection) {
+    for (const BoardPieceState& piece : saves.GameState().BoardEntries) collection.MarkPieceCollected(piece.PieceId);
+}
+
+void RestoreCompletedRumors(ISaveService& saves, IArticyCollectionService& collection, IRumorRecordService& rumors) {
+    const auto& states = saves.GameState().ObjectStates;
+    for (const RumorGroupRecord& rumor : rumors.GetAll())
+        if (std::ranges::find(states, rumor.Id, &ObjectStateEntry::ObjectId) != states.end())
+            collection.CompleteGroup(rumor.MatchKey);
+}
+
+void RestoreSelectedGroup(ISaveService& saves, IArticyCollectionService& collection) {
+    if (const uint64_t group = saves.GameState().ReferencedObjectId) collection.SelectGroup(group);
+}
+
+void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show) {
+    for (const NamedFlagEntry& note : saves.GameState().NamedFlags) show.Fire(note.Name.str(), true);
+}
+
+void ResumePhase(ISaveService& saves, IAudioParameterModel& evening) {
+    saves.IsLoaded() ? evening.Restart() : evening.RepeatLastStepSignal();
+}
+
+void FinishPhase(ISaveService& saves, IAudioParameterModel& evening) {
+    if (saves.IsLoaded()) evening.JumpToLastStep();
+}
+
+void CharacterSpawnPoint::OnExecute() {
+    const std::string& id = Settings.CharacterId;
+    if (present_.Find([&](auto& one) { return one.Id() == id; })) return; // sits there already
+    Ref<GameObject> character = characters_.Get(id);
+    if (!character) {
+        characters_.Preload({id}, true);
+        character = characters_.Get(id);
+    }
+    auto* view = character ? character->get<CharacterView>() : nullptr;
+    if (!view) return Log::error("there is no picture of " + id);
+
+    character->transform().setPosition(Settings.SlotPosition);
+    view->Id = id;
+    view->SkipNextFade = Settings.AtOnce;
+    binder_.Bind(*view);
+    for (const VisitorEntry& visitor : saves_.GameState().Visitors)
+        if (visitor.CharacterId == FixedString64(id)) presence_.Fire(id, visitor.StateFlag);
+    if (Settings.AtOnce) return;
+    if (auto spawned = present_.Find([&](auto& one) { return one.Id() == id; })) currentVisitor_.Set(spawned);
+}
+
+void InnOutcomeStep::OnExecute() {
+    OutcomeFlags& flags = *flags_.Value();
+    if (!flags.Ready) return;
+    if (modes_.GetMode() != 0) {
+        screens_.Fire(ScreenId::TimedScreen);
+        return Fail();
+    }
+    const auto& evening = db::StoryVariables::Default()->Evening();
+    const int outcome = flags.OutcomeLocked ? -1 : evening.Outcome();
+    flags.OutcomeZero = outcome == 0;
+    flags.OutcomeOther = outcome == 1;
+    flags.OutcomeTwo = outcome == 2;
+    if (evening.Outcome() != 2) {
+        screens_.Fire(ScreenId::Outcome);
+        return Fail();
+    }
+    whiteFade_.Fire();
+    tracker_.PlayOneShot(SoundBank::instance().OutcomeSound);
+    Delayed += after(GameConfig::instance().OutcomeScreenDelay, [this] { screens_.Fire(ScreenId::Outcome); });
+    Fail();
+}

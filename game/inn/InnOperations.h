@@ -1,0 +1,76 @@
+#pragma once
+
+#include "framework/AudioEvent.h"
+#include "framework/IInstaller.h"
+#include "framework/OneShotOperation.h"
+#include "framework/SharedValue.h"
+#include "game/inn/ISceneCharacter.h"
+#include "game/inn/OutcomeFlags.h"
+#include "game/signals/DialogueSignals.h"
+#include "game/signals/FaderSignals.h"
+#include "game/signals/InnSignals.h"
+#include "game/signals/ScreenSignals.h"
+
+class IAddressableAssetCache;
+class IArticyCollectionService;
+class IAudioParameterModel;
+class IFmodIntParameterModel;
+class IGameModeProvider;
+class IRumorRecordService;
+class ISaveService;
+
+// Steps of the inn's rules. Each function says which services it needs.
+
+// ---- The room as the running game has it ----
+void PreloadPresentCharacters(ISaveService& saves, IAddressableAssetCache& characters);
+void RestoreVisitors(ISaveService& saves, sig::SlotRequestSignal& slotRequest, sig::PresenceSignal& presence,
+                     sig::VisitorStateSignal& visitorState, sig::FlagsRestoreSignal& flags);
+void RestoreCollectedPieces(ISaveService& saves, IArticyCollectionService& collection);
+void RestoreCompletedRumors(ISaveService& saves, IArticyCollectionService& collection, IRumorRecordService& rumors);
+void RestoreSelectedGroup(ISaveService& saves, IArticyCollectionService& collection);
+void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show); // what guests have left in the room
+void ResumePhase(ISaveService& saves, IAudioParameterModel& evening);
+void FinishPhase(ISaveService& saves, IAudioParameterModel& evening); // of a game saved on the card between evenings
+
+// A character takes the place they were given.
+class CharacterSpawnPoint : public Operation<> {
+  public:
+    CharacterSpawnPoint(IAddressableAssetCache& characters, ISaveService& saves, IViewBinder& binder,
+                        SharedList<ISceneCharacter>& present, SharedValue<ISceneCharacter>& currentVisitor,
+                        sig::PresenceSignal& presence)
+        : characters_(characters), saves_(saves), binder_(binder), present_(present), currentVisitor_(currentVisitor),
+          presence_(presence) {}
+
+    CharacterSpawnSettings Settings;
+    static constexpr auto kArgs = std::tuple{&CharacterSpawnPoint::Settings};
+
+  protected:
+    void OnExecute() override;
+
+  private:
+    IAddressableAssetCache& characters_;
+    ISaveService& saves_;
+    IViewBinder& binder_;
+    SharedList<ISceneCharacter>& present_;
+    SharedValue<ISceneCharacter>& currentVisitor_;
+    sig::PresenceSignal& presence_;
+};
+
+// At the end of the story the closing picture follows instead of the next evening, and the rule ends here.
+class InnOutcomeStep : public Operation<> {
+  public:
+    InnOutcomeStep(sig::ScreenSignal& screens, sig::WhiteFadeRequested& whiteFade, IAudioEventTracker& tracker,
+                   SharedValue<OutcomeFlags>& flags, ISaveService& saves, IGameModeProvider& modes)
+        : screens_(screens), whiteFade_(whiteFade), tracker_(tracker), flags_(flags), saves_(saves), modes_(modes) {}
+
+  protected:
+    void OnExecute() override;
+
+  private:
+    sig::ScreenSignal& screens_;
+    sig::WhiteFadeRequested& whiteFade_;
+    IAudioEventTracker& tracker_;
+    SharedValue<OutcomeFlags>& flags_;
+    ISaveService& saves_;
+    IGameModeProvider& modes_;
+};

@@ -1,0 +1,151 @@
+#include "game/inn/InnScene.h"
+
+#include "engine/core/Log.h"
+#include "engine/input/Input.h"
+#include "engine/time/Timers.h"
+#include "engine/ui/EventSystem.h"
+#include "game/config/GameConfig.h"
+#include "game/config/SoundBank.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/dialogue/catalogues/ThingCatalogues.h"
+#include "game/input/GameInputActions.h"
+#include "game/mixing/MixingConfig.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/GameStateRecord.h"
+
+std::vector<int> SeatOrder(int seats) {
+    std::vector<int> order;
+    const int middle = seats / 2;
+    for (int distance = 0; int(order.size()) < seats; ++distance)
+        for (int seat : {middle + distance, middle - distance})
+            if (seat >= 0 && seat < seats && (distance > 0 || order.empty())) order.push_back(seat);
+    return order;
+}
+
+void InnScenePresenter::Initialize() {
+    View->SetupSlots(tracker_);
+    View->LoadVariants(1, binder_);
+    seats_.assign(View->SlotCount(), "");
+    View->ShowIndicator(false);
+    focusSound_.emplace(tracker_, SoundBank::instance().InnFocusSound);
+
+    Subscriptions += slotRequest_.AddListener([this](const std::string& id, bool atOnce) { assignSeat(id, atOnce); });
+    Subscriptions += leave_.AddListener([this](const std::string& id) { freeSeat(id); });
+    Subscriptions += restoreServed_.AddListener([this] {
+        for (const VisitorEntry& visitor : saves_.GameState().Visitors)
+            if (!visitor.ServedDrinkKey.empty())
+                showDrink(visitor.CharacterId.str(), visitor.ServedDrinkKey.str(), true);
+    });
+    Subscriptions += serve_.AddListener([this] { serve(); });
+    Subscriptions += servedItemClear_.AddListener([this](const std::string& id) { clearServedItem(id); });
+    Subscriptions += indicatorCheck_.AddListener([this] {
+        if (collection_.PendingGroupCount() > 0) View->ShowIndicator(true);
+    });
+    Subscriptions += music_.AddListener([this](MusicId music) { View->ShowVariant(int(music)); });
+    Subscriptions += arrived_.AddListener([this](const std::string& id, uint64_t) { focus(id); });
+
+    Subscriptions += openJournal_.AddListener([this] {
+        release_.end();
+        isBlocked_ = true;
+    });
+    Subscriptions += journalClosed_.AddListener([this] { // the press that closes it is not one to read on
+        release_ = nextFrame([this] { isBlocked_ = false; });
+    });
+    const GameInputActions& actions = GameConfig::instance().InputActions();
+    Subscriptions += actions[InnActions::Advance].performed.on([this](InputAction&) { onAdvance(); });
+    Subscriptions += actions[InnActions::OpenRumors].performed.on([this](InputAction&) { openRumors(); });
+}
+
+void InnScenePresenter::onAdvance() {
+    const bool isOnControl = appState_.CurrentInputMode() == InputMode::KeyboardMouse && EventSystem::pointerOverUi();
+    if (!isBlocked_ && !isOnControl) proceed_.Fire();
+}
+
+void InnScenePresenter::openRumors() {
+    if (isBlocked_) return;
+    openJournal_.Fire();
+    journalTab_.Fire(JournalTab::Rumors);
+}
+
+void InnScenePresenter::assignSeat(const std::string& characterId, bool atOnce) {
+    for (VisitorEntry& visitor : saves_.GameState().Visitors)
+        if (visitor.CharacterId == FixedString64(characterId)) takeSeat(visitor);
+    slotAssigned_.Fire({characterId, View->SlotPosition(seatOf(characterId)), View->EntryPoint, atOnce});
+}
+
+// A seat that a saved game or the story names is theirs if the room has it and nobody else sits there.
+void InnScenePresenter::takeSeat(VisitorEntry& visitor) {
+    const std::string id = visitor.CharacterId.str();
+    if (const int current = seatOf(id); current >= 0) {
+        visitor.SeatIndex = current;
+        return;
+    }
+    const auto isFree = [this](int seat) { return seat >= 0 && seat < int(seats_.size()) && seats_[seat].empty(); };
+    if (visitor.SeatIndex != -1 && !isFree(visitor.SeatIndex)) {
+        Log::warning(id + " can't have seat " + std::to_string(visitor.SeatIndex) + " and takes another");
+        visitor.SeatIndex = -1;
+    }
+    if (visitor.SeatIndex == -1) {
+        const std::vector<int> order = SeatOrder(int(seats_.size()));
+        const auto free = std::ranges::find_if(order, isFree);
+        if (free == order.end()) return Log::warning("there is no seat for " + id);
+        visitor.SeatIndex = *free;
+    }
+    seats_[visitor.SeatIndex] = id;
+}
+
+int InnScenePresenter::seatOf(std::string_view characterId) const {
+    const auto seat = std::ranges::find(seats_, characterId);
+    return seat == seats_.end() ? -1 : int(seat - seats_.begin());
+}
+
+void InnScenePresenter::freeSeat(const std::string& characterId) {
+    const int seat = seatOf(characterId);
+    if (seat < 0) return;
+    seats_[seat].clear();
+    View->HideServedItem(seat);
+}
+
+void InnScenePresenter::showDrink(const std::string& characterId, const std::string& drinkKey, bool wasThere) {
+    const DrinkCatalogue& drinks = DrinkCatalogue::instance();
+    const auto sprite = drinks.GetServedSprite(drinkKey);
+    if (!sprite) return Log::error("no picture of the drink " + drinkKey);
+    const auto guest = CharacterCatalogue::instance().GetEntry(characterId);
+    View->ShowServedItem(seatOf(characterId), drinks.GetServedPrefab(drinkKey).get(), sprite,
+                         drinks.GetServedHeight(drinkKey), guest ? guest->ServingOffset : Vec2(), wasThere);
+}
+
+// The glass that was just mixed, before the guest who ordered it. Without one there is nothing to wait for.
+void InnScenePresenter::serve() {
+    const std::string drinkKey = std::exchange(collection_.ServedDrinkKey, "");
+    if (drinkKey.empty() || !currentVisitor_.HasValue()) {
+        collection_.ServedDrinkKey = drinkKey;
+        return servingFinished_.Fire();
+    }
+    const std::string& guest = currentVisitor_->Id();
+    showDrink(guest, drinkKey, false);
+    auto& visitors = saves_.GameState().Visitors;
+    const auto visitor = std::ranges::find(visitors, FixedString64(guest), &VisitorEntry::CharacterId);
+    if (visitor != visitors.end()) visitor->ServedDrinkKey = drinkKey;
+    servingEnds_ = after(MixingConfig::instance().ServeFinishDelay, [this] { servingFinished_.Fire(); });
+}
+
+void InnScenePresenter::clearServedItem(const std::string& characterId) {
+    auto& visitors = saves_.GameState().Visitors;
+    const auto visitor = std::ranges::find(visitors, FixedString64(characterId), &VisitorEntry::CharacterId);
+    if (visitor == visitors.end()) return;
+    visitor->ServedDrinkKey = {};
+    View->HideServedItem(seatOf(characterId));
+}
+
+void InnScenePresenter::focus(const std::string& characterId) {
+    const auto character = present_.Find([&](auto& one) { return one.Id() == characterId; });
+    if (!character) return Log::error(characterId + " is not in the room");
+    character->Focus();
+    focusSound_->Play();
+    markNews_ = after(1.7f, [this] {
+        View->ShowIndicator(false);
+        View->MarkNews();
+    });
+}

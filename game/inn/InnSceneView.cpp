@@ -1,0 +1,88 @@
+#include "game/inn/InnSceneView.h"
+
+#include "engine/render/Camera.h"
+#include "game/config/SoundBank.h"
+
+void ServedItemSlot::SetSound(IAudioEventTracker& tracker) {
+    sound_.emplace(tracker, SoundBank::instance().ServedItemSound);
+}
+
+void ServedItemSlot::Show(const Prefab* extra, Ref<Sprite> drink, float height, Vec2 offset, bool wasThere) {
+    object().setActive(true);
+    while (itemParent_->childCount() > 0) {
+        GameObject& old = itemParent_->child(0).object();
+        itemParent_->child(0).setParent(nullptr, false);
+        destroy(old);
+    }
+    if (extra) Assets::instantiate(*extra, itemParent_.get());
+    transform().setLocalPosition({offset.x, offset.y, 0});
+    renderer_->setSprite(drink);
+    renderer_->transform().setLocalPosition({0, height, 0});
+    animator_->setTrigger(wasThere ? "restored" : "served");
+    if (!wasThere) sound_->Play();
+}
+
+void FloatingMarker::ShowAt(Vec3 world) {
+    rise_.cancel();
+    visual_->setActive(true);
+    rise_ = Tweens::value(object(), 0, riseHeight_, duration_)
+                .ease(Ease::InOutCubic)
+                .onStep([this, world](float height) {
+                    const Camera* camera = Camera::main();
+                    if (!camera) return;
+                    const Vec3 screen = camera->worldToScreen(world);
+                    transform().setPosition({screen.x, screen.y + height, 0});
+                })
+                .onDone([this] { visual_->setActive(false); });
+}
+
+void InnSceneView::SetupSlots(IAudioEventTracker& tracker) {
+    servedItems_.clear();
+    for (const auto& anchor : slotAnchors_) {
+        GameObject& slot = Assets::instantiate(*servedItemSlotPrefab_, anchor->Holder.get());
+        servedItems_.push_back(slot.get<ServedItemSlot>());
+        servedItems_.back()->SetSound(tracker);
+    }
+}
+
+Vec3 InnSceneView::SlotPosition(int slot) const {
+    if (slot < 0 || slot >= SlotCount()) return EntryPoint;
+    return slotAnchors_[slot]->transform().position();
+}
+
+void InnSceneView::ShowServedItem(int slot, const Prefab* extra, Ref<Sprite> drink, float height, Vec2 offset,
+                                  bool wasThere) {
+    if (slot >= 0 && slot < int(servedItems_.size()))
+        servedItems_[slot]->Show(extra, drink, height, offset, wasThere);
+}
+
+void InnSceneView::HideServedItem(int slot) {
+    if (slot >= 0 && slot < int(servedItems_.size())) servedItems_[slot]->object().setActive(false);
+}
+
+void InnSceneView::LoadVariants(int group, IViewBinder& binder) {
+    for (const RoomVariant& entry : variantEntries_) {
+        if (entry.Group != group) continue;
+        const Ref<Prefab> prefab = entry.Prefab.get();
+        if (!prefab) continue; // the engine has said why
+        GameObject& instance = Assets::instantiate(*prefab, variantParent_.get());
+        for (auto* view : instance.allInChildren<FrameworkBehaviour>(true))
+            if (binder.CanBind(*view)) binder.Bind(*view);
+        instance.setActive(false);
+        variants_.push_back({entry.Key, &instance});
+    }
+}
+
+void InnSceneView::ShowVariant(int key) {
+    const bool isKnown = std::ranges::find(variants_, key, &Variant::Key) != variants_.end();
+    if (!isKnown && !variants_.empty()) key = variants_.front().Key;
+    for (const Variant& variant : variants_) variant.Instance->setActive(variant.Key == key);
+}
+
+void InnSceneView::ShowIndicator(bool shown) {
+    if (indicator_) indicator_->setActive(shown);
+}
+
+void InnSceneView::MarkNews() {
+    if (newsMarker_ && newsPlace_) newsMarker_->ShowAt(newsPlace_->position());
+}

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "engine/anim/Animator.h"
+#include "engine/anim/Tweens.h"
+#include "engine/assets/Asset.h"
+#include "engine/render/Renderer.h"
+#include "framework/AudioEvent.h"
+#include "framework/FrameworkBehaviour.h"
+#include "framework/IInstaller.h"
+
+#include <optional>
+
+// A place for a guest. The drink they are served stands below `Holder`.
+struct VisitorSlotAnchor : Component {
+    Ref<Transform> Holder;
+    static constexpr auto kFields = fields<&VisitorSlotAnchor::Holder>();
+};
+
+// The drink before one of the seats.
+class ServedItemSlot : public Component {
+  public:
+    void SetSound(IAudioEventTracker& tracker);
+    void Show(const Prefab* extra, Ref<Sprite> drink, float height, Vec2 offset, bool wasThere);
+
+  private:
+    Ref<Animator> animator_;
+    Ref<Transform> itemParent_; // of what the drink brings along, such as steam
+    Ref<SpriteRenderer> renderer_;
+    std::optional<AudioEvent> sound_;
+
+  public:
+    static constexpr auto kFields =
+        fields<&ServedItemSlot::animator_, &ServedItemSlot::itemParent_, &ServedItemSlot::renderer_>();
+};
+
+// A part of the room that depends on the music, which is to say on the hour.
+struct RoomVariant {
+    int32_t Group = 0, Key = 0;
+    AssetRef<engine::Prefab> Prefab;
+    static constexpr auto kFields = fields<&RoomVariant::Group, &RoomVariant::Key, &RoomVariant::Prefab>();
+};
+
+// Rises above a place in the room and is gone again.
+class FloatingMarker : public Component {
+  public:
+    void ShowAt(Vec3 world);
+
+  private:
+    Ref<GameObject> visual_;
+    float riseHeight_ = 60, duration_ = 1.4f; // pixels, seconds
+    Tween rise_;
+
+  public:
+    static constexpr auto kFields =
+        fields<&FloatingMarker::visual_, &FloatingMarker::riseHeight_, &FloatingMarker::duration_>();
+};
+
+// The inn's room: its seats with what stands before them, and how it looks at this hour.
+class InnSceneView : public FrameworkBehaviour {
+  public:
+    void SetupSlots(IAudioEventTracker& tracker);
+    int SlotCount() const { return int(slotAnchors_.size()); }
+    Vec3 SlotPosition(int slot) const; // the way in when there is no such slot
+    Vec3 EntryPoint;
+
+    void ShowServedItem(int slot, const Prefab* extra, Ref<Sprite> drink, float height, Vec2 offset, bool wasThere);
+    void HideServedItem(int slot);
+
+    void LoadVariants(int group, IViewBinder& binder);
+    void ShowVariant(int key);
+
+    void ShowIndicator(bool shown);
+    void MarkNews(); // points to where something new can be read
+
+  private:
+    struct Variant {
+        int Key;
+        Ref<GameObject> Instance;
+    };
+    std::vector<Ref<VisitorSlotAnchor>> slotAnchors_;
+    Ref<Prefab> servedItemSlotPrefab_;
+    std::vector<Ref<ServedItemSlot>> servedItems_; // one for each anchor
+    std::vector<RoomVariant> variantEntries_;
+    Ref<Transform> variantParent_;
+    std::vector<Variant> variants_;
+    Ref<GameObject> indicator_; // something on the board waits; may be empty, like the next two
+    Ref<Transform> newsPlace_;
+    Ref<FloatingMarker> newsMarker_;
+
+  public:
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &InnSceneView::EntryPoint, &InnSceneView::slotAnchors_,
+               &InnSceneView::servedItemSlotPrefab_, &InnSceneView::variantEntries_, &InnSceneView::variantParent_,
+               &InnSceneView::indicator_, &InnSceneView::newsPlace_, &InnSceneView::newsMarker_>();
+};

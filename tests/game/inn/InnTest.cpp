@@ -1,0 +1,36 @@
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/persistence/ISaveService.h"
+#include "game/signals/DialogueSignals.h"
+#include "tests/game/composition/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+struct InnTest : GameFixture {
+    void SetUp() override {
+        GameFixture::SetUp();
+        reachTitle();
+        heard_ = the<sig::DialogueLineSignal>().AddListener(
+            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
+        the<ISaveService>().NewGame();
+        the<IArticyCollectionService>().UseFirstStartObject();
+        the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+        ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    }
+    std::vector<std::string> lines;
+
+  private:
+    Subscription heard_;
+};
+
+// Somebody who presses the key in every frame misses no line and makes no choice.
+TEST_F(InnTest, ImpatienceSkipsNothing) {
+    for (int i = 0; i < 2000; ++i) {
+        tap("keyboard/space");
+        frames();
+    }
+    EXPECT_THAT(lines, testing::ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
+}
+
+}
