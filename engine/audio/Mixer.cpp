@@ -29,6 +29,8 @@ State& state() {
 }
 
 std::shared_ptr<const Samples> decode(const std::string& path) {
+    static std::mutex one; // the library prepares itself at the first file, and two at once would break its lists
+    const std::lock_guard lock(one);
     auto samples = std::make_shared<Samples>();
     if (Mix_Chunk* chunk = Mix_LoadWAV(path.c_str())) {
         samples->data.resize(chunk->alen / sizeof(int16_t));
