@@ -4,12 +4,14 @@
 #include "framework/ContainerInstallers.h"
 #include "framework/InstallerBase.h"
 
+using namespace engine;
+
 // What the engine holds of the game: the root of the state tree, from its first binding to its end.
 //   App::start(config, [](Scene&) { return std::make_shared<InstallerRunner<MainInstaller>>(); });
 template <class TInstaller> class InstallerRunner : public GameRoot {
   public:
     InstallerRunner() {
-        auto container = engine::Container::root();
+        auto container = Container::root();
         FrameworkLogInstaller::Install(*container);
         root_ = container->make<TInstaller>();
         root_->Initialize(std::move(container));

@@ -2,4 +2,6 @@
 
 #include "engine/core/Log.h"
 
-void DebugLogService::Log(const std::string& message) { engine::Log::info(message); }
+using namespace engine;
+
+void DebugLogService::Log(const std::string& message) { Log::info(message); }

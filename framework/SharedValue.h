@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+using namespace engine;
+
 // One current thing that several presenters share through the container.
 template <class T> class SharedValue {
   public:
@@ -14,7 +16,7 @@ template <class T> class SharedValue {
     const std::shared_ptr<T>& Value() const { return value_; }
     bool HasValue() const { return value_ != nullptr; }
     T* operator->() const { // throws when there is none
-        if (!value_) throw engine::NullReference("the shared value is empty");
+        if (!value_) throw NullReference("the shared value is empty");
         return value_.get();
     }
     bool Is(const T& other) const { return operator->() == &other; }

@@ -5,6 +5,8 @@
 #include <set>
 #include <string>
 
+using namespace engine;
+
 namespace ChannelLogger {
 
 namespace {
@@ -20,11 +22,11 @@ void Write(std::string_view message, LogKind kind, LogLevel level, std::string_v
     if (level < kLeastWritten || (!channel.empty() && !IsChannelEnabled(channel))) return;
     switch (kind) {
     case LogKind::Message:
-        return engine::Log::info(message);
+        return Log::info(message);
     case LogKind::Warning:
-        return engine::Log::warning(message);
+        return Log::warning(message);
     case LogKind::Error:
-        return engine::Log::error(message);
+        return Log::error(message);
     }
 }
 

@@ -2,8 +2,10 @@
 
 #include "engine/core/GameObject.h"
 
+using namespace engine;
+
 // Keeps the store platform running: made on first use, it outlives scenes and the return to the title.
-class SteamPlatformManager : public engine::Component {
+class SteamPlatformManager : public Component {
   public:
     static SteamPlatformManager& Instance();
     static bool IsInitialized() { return Instance().isInitialized_; } // the platform has answered

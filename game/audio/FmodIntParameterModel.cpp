@@ -3,6 +3,8 @@
 #include "engine/audio/Audio.h"
 #include "game/config/SoundBank.h"
 
+using namespace engine;
+
 void FmodIntParameterModel::Increment() { Set(int32_t(uint32_t(value_.get()) + 1)); } // goes round at the end
 
 void FmodIntParameterModel::Set(int32_t value) {
@@ -11,5 +13,5 @@ void FmodIntParameterModel::Set(int32_t value) {
 }
 
 void FmodIntParameterModel::writeParameter() const {
-    engine::Audio::setParam(SoundBank::instance().IntParameterName, float(value_.get()) - 1);
+    Audio::setParam(SoundBank::instance().IntParameterName, float(value_.get()) - 1);
 }

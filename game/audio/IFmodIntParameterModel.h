@@ -2,11 +2,13 @@
 
 #include "engine/time/Stream.h"
 
+using namespace engine;
+
 // A number that the music follows.
 class IFmodIntParameterModel {
   public:
     virtual ~IFmodIntParameterModel() = default;
-    virtual engine::Property<int32_t>& Value() = 0; // set directly, the music hears of it with the next call below
+    virtual Property<int32_t>& Value() = 0; // set directly, the music hears of it with the next call below
     virtual void Increment() = 0;
     virtual void Set(int32_t value) = 0;
 };

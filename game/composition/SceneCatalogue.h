@@ -6,14 +6,16 @@
 #include <string>
 #include <vector>
 
+using namespace engine;
+
 struct SceneCatalogueEntry {
     ScreenId Screen{};
     std::string Scene; // below content/
-    static constexpr auto kFields = engine::fields<&SceneCatalogueEntry::Screen, &SceneCatalogueEntry::Scene>();
+    static constexpr auto kFields = fields<&SceneCatalogueEntry::Screen, &SceneCatalogueEntry::Scene>();
 };
 
 // Which scene each screen lives in.
-struct SceneCatalogue : engine::ConfigAsset<SceneCatalogue> {
+struct SceneCatalogue : ConfigAsset<SceneCatalogue> {
     static constexpr auto kPath = "config/scenes.json";
     std::vector<SceneCatalogueEntry> Entries;
 
@@ -23,5 +25,5 @@ struct SceneCatalogue : engine::ConfigAsset<SceneCatalogue> {
         return nullptr;
     }
 
-    static constexpr auto kFields = engine::fields<&SceneCatalogue::Entries>();
+    static constexpr auto kFields = fields<&SceneCatalogue::Entries>();
 };

@@ -6,34 +6,36 @@
 
 #include <vector>
 
+using namespace engine;
+
 struct CarouselEntry {
-    engine::LocalizedString Title, Text;
-    engine::AssetRef<engine::Sprite> Image;      // on the card
-    engine::AssetRef<engine::Sprite> SceneImage; // in the inn, when picked
+    LocalizedString Title, Text;
+    AssetRef<Sprite> Image;      // on the card
+    AssetRef<Sprite> SceneImage; // in the inn, when picked
 
     // The same entry has the same number in every run and language; it chooses the card's look.
     uint32_t StableIndex() const;
 
-    static constexpr auto kFields = engine::fields<&CarouselEntry::Title, &CarouselEntry::Text, &CarouselEntry::Image,
-                                                   &CarouselEntry::SceneImage>();
+    static constexpr auto kFields =
+        fields<&CarouselEntry::Title, &CarouselEntry::Text, &CarouselEntry::Image, &CarouselEntry::SceneImage>();
 };
 
 // Cards to look through. Their order, and the two pictures the inn shows, are drawn anew in every run.
-struct CarouselConfig : engine::ConfigAsset<CarouselConfig> {
+struct CarouselConfig : ConfigAsset<CarouselConfig> {
     static constexpr auto kPath = "config/carousel.json";
 
-    std::vector<engine::AssetRef<engine::Sprite>> CardSprites;
+    std::vector<AssetRef<Sprite>> CardSprites;
     std::vector<CarouselEntry> Entries;
 
     const std::vector<CarouselEntry>& ShuffledEntries() const { return shuffled_; }
-    int PageCount() const;                                                            // of four entries each
-    engine::AssetRef<engine::Sprite> CardSpriteFor(const CarouselEntry& entry) const; // unset without card sprites
+    int PageCount() const;                                            // of four entries each
+    AssetRef<Sprite> CardSpriteFor(const CarouselEntry& entry) const; // unset without card sprites
 
     const CarouselEntry* FirstPickedEntry() const { return picked(firstPick_); } // null without entries
     const CarouselEntry* SecondPickedEntry() const { return picked(secondPick_); }
     int RepickSecond();
 
-    static constexpr auto kFields = engine::fields<&CarouselConfig::CardSprites, &CarouselConfig::Entries>();
+    static constexpr auto kFields = fields<&CarouselConfig::CardSprites, &CarouselConfig::Entries>();
 
   protected:
     void afterLoad() override;

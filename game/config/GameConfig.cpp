@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+using namespace engine;
+
 float SpeedRange::At(float setting) const { return Min + (Max - Min) * std::clamp(setting, 0.0f, 1.0f); }
 
 GameConfig::GameConfig() = default;
@@ -20,7 +22,7 @@ const LanguageEntry& GameConfig::LanguageAt(int index) const {
 }
 
 int GameConfig::SystemLanguageIndex() const {
-    const std::string language = engine::Locales::systemLanguage();
+    const std::string language = Locales::systemLanguage();
     const auto found = std::ranges::find_if(
         Languages, [&](const LanguageEntry& entry) { return std::ranges::count(entry.SystemLanguages, language) > 0; });
     return found == Languages.end() ? 0 : static_cast<int>(found - Languages.begin());

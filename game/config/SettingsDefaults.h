@@ -2,8 +2,10 @@
 
 #include "engine/assets/Asset.h"
 
+using namespace engine;
+
 // One value for each setting but the language, whose default is the system's.
-struct SettingsDefaults : engine::ConfigAsset<SettingsDefaults> {
+struct SettingsDefaults : ConfigAsset<SettingsDefaults> {
     static constexpr auto kPath = "config/settings-defaults.json";
 
     float BusVolume1 = 1, BusVolume2 = 1, BusVolume3 = 1;
@@ -14,11 +16,10 @@ struct SettingsDefaults : engine::ConfigAsset<SettingsDefaults> {
     bool SpeakerTextAffixes = false, JournalOption = false, ToggleOption = false, SkipSeenLinesOnly = true;
 
     static constexpr auto kFields =
-        engine::fields<&SettingsDefaults::BusVolume1, &SettingsDefaults::BusVolume2, &SettingsDefaults::BusVolume3,
-                       &SettingsDefaults::TextSpeedIndex, &SettingsDefaults::DisplayModeIndex,
-                       &SettingsDefaults::ReservedInt, &SettingsDefaults::VSync, &SettingsDefaults::InputSlider,
-                       &SettingsDefaults::PointerSpeed, &SettingsDefaults::InputOption, &SettingsDefaults::TextOption,
-                       &SettingsDefaults::MenuOption, &SettingsDefaults::SpeakerTextAffixes,
-                       &SettingsDefaults::JournalOption, &SettingsDefaults::ToggleOption,
-                       &SettingsDefaults::SkipSeenLinesOnly>();
+        fields<&SettingsDefaults::BusVolume1, &SettingsDefaults::BusVolume2, &SettingsDefaults::BusVolume3,
+               &SettingsDefaults::TextSpeedIndex, &SettingsDefaults::DisplayModeIndex, &SettingsDefaults::ReservedInt,
+               &SettingsDefaults::VSync, &SettingsDefaults::InputSlider, &SettingsDefaults::PointerSpeed,
+               &SettingsDefaults::InputOption, &SettingsDefaults::TextOption, &SettingsDefaults::MenuOption,
+               &SettingsDefaults::SpeakerTextAffixes, &SettingsDefaults::JournalOption, &SettingsDefaults::ToggleOption,
+               &SettingsDefaults::SkipSeenLinesOnly>();
 };

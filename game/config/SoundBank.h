@@ -9,17 +9,19 @@
 #include <string>
 #include <vector>
 
+using namespace engine;
+
 template <class TId> struct SoundBankEntry {
     TId Id{};
-    engine::SoundId Event;
-    static constexpr auto kFields = engine::fields<&SoundBankEntry::Id, &SoundBankEntry::Event>();
+    SoundId Event;
+    static constexpr auto kFields = fields<&SoundBankEntry::Id, &SoundBankEntry::Event>();
 };
 using SoundEffectEntry = SoundBankEntry<db::SoundEffectId>;
 using MusicEntry = SoundBankEntry<MusicId>;
 using AmbienceEntry = SoundBankEntry<db::AmbienceId>;
 
 // The one place that names sound events, buses and parameters.
-struct SoundBank : engine::ConfigAsset<SoundBank> {
+struct SoundBank : ConfigAsset<SoundBank> {
     static constexpr auto kPath = "config/sound-bank.json";
 
     std::array<std::string, 3> BusPaths; // their volumes are the settings BusVolume1 to BusVolume3
@@ -30,28 +32,28 @@ struct SoundBank : engine::ConfigAsset<SoundBank> {
     std::vector<SoundEffectEntry> EffectList;
     std::vector<MusicEntry> MusicList;
     std::vector<AmbienceEntry> AmbienceList;
-    std::array<engine::SoundId, 9> CatchZoneEvents;
+    std::array<SoundId, 9> CatchZoneEvents;
 
-#define EVENT(member, name) engine::SoundId member;
+#define EVENT(member, name) SoundId member;
 #define PARAMETER(member, name) std::string member;
 #include "game/config/SoundBankEvents.inc"
 #include "game/config/SoundBankParameters.inc"
 #undef EVENT
 #undef PARAMETER
 
-#define EVENT(member, name) , engine::field(#name, &SoundBank::member)
+#define EVENT(member, name) , field(#name, &SoundBank::member)
 #define PARAMETER(member, name) EVENT(member, name)
     // clang-format off
-    static constexpr auto kFields = engine::fieldsOf(
-        engine::field("busPaths", &SoundBank::BusPaths),
-        engine::field("loopDelayShort", &SoundBank::LoopDelayShort),
-        engine::field("loopDelayMedium", &SoundBank::LoopDelayMedium),
-        engine::field("loopDelayLong", &SoundBank::LoopDelayLong),
-        engine::field("typewriterTickInterval", &SoundBank::TypewriterTickInterval),
-        engine::field("effectList", &SoundBank::EffectList),
-        engine::field("musicList", &SoundBank::MusicList),
-        engine::field("ambienceList", &SoundBank::AmbienceList),
-        engine::field("catchZoneEvents", &SoundBank::CatchZoneEvents)
+    static constexpr auto kFields = fieldsOf(
+        field("busPaths", &SoundBank::BusPaths),
+        field("loopDelayShort", &SoundBank::LoopDelayShort),
+        field("loopDelayMedium", &SoundBank::LoopDelayMedium),
+        field("loopDelayLong", &SoundBank::LoopDelayLong),
+        field("typewriterTickInterval", &SoundBank::TypewriterTickInterval),
+        field("effectList", &SoundBank::EffectList),
+        field("musicList", &SoundBank::MusicList),
+        field("ambienceList", &SoundBank::AmbienceList),
+        field("catchZoneEvents", &SoundBank::CatchZoneEvents)
 #include "game/config/SoundBankEvents.inc"
 #include "game/config/SoundBankParameters.inc"
     );

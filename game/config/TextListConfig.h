@@ -5,11 +5,13 @@
 
 #include <vector>
 
+using namespace engine;
+
 // What is told before a new story, one text at a time.
-struct TextListConfig : engine::ConfigAsset<TextListConfig> {
+struct TextListConfig : ConfigAsset<TextListConfig> {
     static constexpr auto kPath = "config/prologue.json";
 
-    std::vector<engine::LocalizedString> Texts;
+    std::vector<LocalizedString> Texts;
 
-    static constexpr auto kFields = engine::fields<&TextListConfig::Texts>();
+    static constexpr auto kFields = fields<&TextListConfig::Texts>();
 };

@@ -6,21 +6,23 @@
 #include <array>
 #include <vector>
 
+using namespace engine;
+
 // Words for the player, and the number the story knows them by.
 struct TextOption {
-    std::array<engine::LocalizedString, 6> Words;
+    std::array<LocalizedString, 6> Words;
     int32_t Value = 0;
 
-    const engine::LocalizedString& FirstText() const { return Words[0]; } // what the option is called
-    const engine::LocalizedString& SecondText() const { return Words[1]; }
+    const LocalizedString& FirstText() const { return Words[0]; } // what the option is called
+    const LocalizedString& SecondText() const { return Words[1]; }
 
-    static constexpr auto kFields = engine::fields<&TextOption::Words, &TextOption::Value>();
+    static constexpr auto kFields = fields<&TextOption::Words, &TextOption::Value>();
 };
 
 // The options in the order shown.
-struct TextOptionList : engine::ConfigAsset<TextOptionList> {
+struct TextOptionList : ConfigAsset<TextOptionList> {
     static constexpr auto kPath = "config/text-options.json";
     std::vector<TextOption> Options;
 
-    static constexpr auto kFields = engine::fields<&TextOptionList::Options>();
+    static constexpr auto kFields = fields<&TextOptionList::Options>();
 };

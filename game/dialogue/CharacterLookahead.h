@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+using namespace engine;
+
 class IAddressableAssetCache;
 class IAppStateService;
 class ISaveService;
@@ -13,7 +15,7 @@ class DatabaseObject;
 }
 
 // Who is going to speak or come in, as far as the story leads straight on from here and the room for characters lasts.
-std::vector<std::string> UpcomingCharacters(const engine::DatabaseObject* from, const IAddressableAssetCache& known);
+std::vector<std::string> UpcomingCharacters(const DatabaseObject* from, const IAddressableAssetCache& known);
 
 // Makes them ahead, so that nobody keeps the story waiting. The first step for everything the story pauses on.
 class ConversationPreloader : public Operation<> {
@@ -21,7 +23,7 @@ class ConversationPreloader : public Operation<> {
     ConversationPreloader(IAddressableAssetCache& characters, IAppStateService& appState)
         : characters_(characters), appState_(appState) {}
 
-    engine::DatabaseObject* StartNode = nullptr;
+    DatabaseObject* StartNode = nullptr;
     static constexpr auto kArgs = std::tuple{&ConversationPreloader::StartNode};
 
   protected:

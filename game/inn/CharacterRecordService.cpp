@@ -6,12 +6,13 @@
 
 #include <algorithm>
 
+using namespace engine;
+
 std::span<ArticyObjectRecord> CharacterRecordService::GetCharacters() {
     const int column = saves_.Settings().DatabaseLanguage();
     const std::vector<IdListEntry>& entries = saves_.GameState().CharacterEntries;
     for (ArticyObjectRecord& character : records_.GetAll()) {
-        const auto entry =
-            std::ranges::find(entries, engine::FixedString64(character.ObjectKey), &IdListEntry::CharacterId);
+        const auto entry = std::ranges::find(entries, FixedString64(character.ObjectKey), &IdListEntry::CharacterId);
         character.IsMet = entry != entries.end();
         // The records outlast the game: what another one was told must not stay.
         character.KnownFlags = character.IsMet ? entry->KnownFlags : ObjectFlags::None;

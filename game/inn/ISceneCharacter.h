@@ -4,12 +4,14 @@
 
 #include <string>
 
+using namespace engine;
+
 // Somebody who is in the room. Whoever keeps one may ask for its id also when the room is gone.
 class ISceneCharacter {
   public:
     virtual ~ISceneCharacter() = default;
     virtual const std::string& Id() const = 0; // the character's key
-    virtual engine::Vec3 Position() const = 0;
-    virtual engine::Vec3 AnchorPosition() const = 0; // where their words come from
-    virtual void Focus() = 0;                        // the room looks at them
+    virtual Vec3 Position() const = 0;
+    virtual Vec3 AnchorPosition() const = 0; // where their words come from
+    virtual void Focus() = 0;                // the room looks at them
 };

@@ -6,6 +6,8 @@
 
 #include <vector>
 
+using namespace engine;
+
 // What a control prompt asks the player to do.
 enum class PromptAction : int32_t {
     Select,
@@ -29,11 +31,11 @@ constexpr auto enumNames(PromptAction) {
 
 struct DevicePromptEntry {
     PromptAction Id{};
-    std::vector<engine::Ref<engine::Sprite>> Sprites;
-    std::vector<engine::Ref<engine::Sprite>> AlternativeSprites; // for the other prompt style; may be empty
+    std::vector<Ref<Sprite>> Sprites;
+    std::vector<Ref<Sprite>> AlternativeSprites; // for the other prompt style; may be empty
 
     static constexpr auto kFields =
-        engine::fields<&DevicePromptEntry::Id, &DevicePromptEntry::Sprites, &DevicePromptEntry::AlternativeSprites>();
+        fields<&DevicePromptEntry::Id, &DevicePromptEntry::Sprites, &DevicePromptEntry::AlternativeSprites>();
 };
 
 // The pictures of one family of gamepads.
@@ -43,14 +45,14 @@ struct DevicePromptSet {
 
     const DevicePromptEntry* Find(PromptAction action) const; // null when there is none
 
-    static constexpr auto kFields = engine::fields<&DevicePromptSet::Family, &DevicePromptSet::Entries>();
+    static constexpr auto kFields = fields<&DevicePromptSet::Family, &DevicePromptSet::Entries>();
 };
 
 // Its pictures are loaded with it.
-struct DevicePromptCatalogue : engine::Asset {
+struct DevicePromptCatalogue : Asset {
     std::vector<DevicePromptSet> IconSets;
 
     const DevicePromptSet* Find(GamepadFamily family) const; // null when there is none
 
-    static constexpr auto kFields = engine::fields<&DevicePromptCatalogue::IconSets>();
+    static constexpr auto kFields = fields<&DevicePromptCatalogue::IconSets>();
 };

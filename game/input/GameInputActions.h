@@ -6,6 +6,8 @@
 #include <array>
 #include <string_view>
 
+using namespace engine;
+
 // The maps of config/input.json with their actions, in the file's order.
 // clang-format off
 #define INPUT_MAPS(MAP)                                                                                               \
@@ -30,17 +32,17 @@ class GameInputActions {
   public:
     GameInputActions(); // throws when the file lacks a map
 
-    engine::InputActions& Asset() const { return *asset_; }
-    engine::InputMap& Map(InputMapId id) const { return *maps_.at(size_t(id)); }
+    InputActions& Asset() const { return *asset_; }
+    InputMap& Map(InputMapId id) const { return *maps_.at(size_t(id)); }
 
 #define MAP(name, ...)                                                                                                 \
-    engine::InputAction& operator[](name##Actions action) const { return Map(InputMapId::name).action(int(action)); }
+    InputAction& operator[](name##Actions action) const { return Map(InputMapId::name).action(int(action)); }
     INPUT_MAPS(MAP)
 #undef MAP
 
   private:
-    engine::Ref<engine::InputActions> asset_;
-    std::array<engine::InputMap*, enumNames(InputMapId{}).size()> maps_;
+    Ref<InputActions> asset_;
+    std::array<InputMap*, enumNames(InputMapId{}).size()> maps_;
 };
 
 struct InputMapNames {

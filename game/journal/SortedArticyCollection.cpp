@@ -4,8 +4,10 @@
 #include "game/dialogue_db/RecordTextKeys.h"
 #include "game/dialogue_db/TemplateObjects.h"
 
+using namespace engine;
+
 SortedArticyCollection::SortedArticyCollection() {
-    for (const db::JournalEntry* object : engine::DialogueDatabase::instance().all<db::JournalEntry>()) {
+    for (const db::JournalEntry* object : DialogueDatabase::instance().all<db::JournalEntry>()) {
         const auto& entry = object->journalEntry();
         const auto* rumor = dynamic_cast<const db::RumorGroup*>(entry.group());
         entries_.push_back({

@@ -4,14 +4,16 @@
 #include "engine/core/Math.h"
 #include "game/config/GameEnums.h"
 
+using namespace engine;
+
 struct CategoryColour {
     IngredientCategory Category{};
     engine::Color Colour;
-    static constexpr auto kFields = engine::fields<&CategoryColour::Category, &CategoryColour::Colour>();
+    static constexpr auto kFields = fields<&CategoryColour::Category, &CategoryColour::Colour>();
 };
 
 // How drinks pour, count and look. A glass holds PortionsPerDrink portions.
-struct MixingConfig : engine::ConfigAsset<MixingConfig> {
+struct MixingConfig : ConfigAsset<MixingConfig> {
     static constexpr auto kPath = "config/mixing.json";
 
     int32_t MainCategoryMinCount = 3, SideCategoryMinCount = 2; // portions that make a main and a side taste
@@ -25,11 +27,10 @@ struct MixingConfig : engine::ConfigAsset<MixingConfig> {
     float ServeFinishDelay = 0; // from the glass on the guest's table to their answer
 
     static constexpr auto kFields =
-        engine::fields<&MixingConfig::MainCategoryMinCount, &MixingConfig::SideCategoryMinCount,
-                       &MixingConfig::PortionsPerDrink, &MixingConfig::KeepShareOnFinish,
-                       &MixingConfig::KeepShareOnRewind, &MixingConfig::StopDelay, &MixingConfig::PortionHoldTime,
-                       &MixingConfig::PortionEffectTime, &MixingConfig::SettleDelay,
-                       &MixingConfig::StreamSecondsPerUnit, &MixingConfig::PourAmountPerTick,
-                       &MixingConfig::HeldItemDepthOffset, &MixingConfig::HeldItemSortingLayer,
-                       &MixingConfig::CategoryColours, &MixingConfig::ServeFinishDelay>();
+        fields<&MixingConfig::MainCategoryMinCount, &MixingConfig::SideCategoryMinCount,
+               &MixingConfig::PortionsPerDrink, &MixingConfig::KeepShareOnFinish, &MixingConfig::KeepShareOnRewind,
+               &MixingConfig::StopDelay, &MixingConfig::PortionHoldTime, &MixingConfig::PortionEffectTime,
+               &MixingConfig::SettleDelay, &MixingConfig::StreamSecondsPerUnit, &MixingConfig::PourAmountPerTick,
+               &MixingConfig::HeldItemDepthOffset, &MixingConfig::HeldItemSortingLayer, &MixingConfig::CategoryColours,
+               &MixingConfig::ServeFinishDelay>();
 };

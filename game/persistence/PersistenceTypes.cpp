@@ -3,4 +3,6 @@
 #include "engine/core/Types.h"
 #include "game/persistence/FlagStateBehaviours.h"
 
-void registerPersistenceTypes() { engine::registerTypes<FlagStateBehaviour, NamedFlagStateBehaviour>(); }
+using namespace engine;
+
+void registerPersistenceTypes() { registerTypes<FlagStateBehaviour, NamedFlagStateBehaviour>(); }

@@ -2,14 +2,16 @@
 
 #include "engine/time/Timers.h"
 
+using namespace engine;
+
 // Counts down ten seconds of real time. New ones have run out.
 class RealtimeStopwatch {
   public:
     static constexpr double kSpanSeconds = 10;
 
-    void Restart() { end_ = engine::Time::realTime() + kSpanSeconds; }
+    void Restart() { end_ = Time::realTime() + kSpanSeconds; }
     void Expire() { end_ = 0; }
-    double Remaining() const { return end_ - engine::Time::realTime(); }
+    double Remaining() const { return end_ - Time::realTime(); }
     bool IsElapsed() const { return Remaining() <= 0; }
 
   private:

@@ -5,6 +5,8 @@
 #include "game/persistence/RealtimeStopwatch.h"
 #include "game/persistence/records/RecordSerializer.h"
 
+using namespace engine;
+
 class IGameModeProvider;
 class IStoryStages;
 
@@ -67,5 +69,5 @@ class SaveService : public ISaveService {
     std::vector<uint8_t> storedSettings_; // as last written: unchanged settings are not written again
 
     RealtimeStopwatch profileClock_;
-    engine::Subscription pendingProfileSave_;
+    Subscription pendingProfileSave_;
 };

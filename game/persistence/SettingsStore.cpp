@@ -4,6 +4,8 @@
 #include "game/config/GameConfig.h"
 #include "game/config/SettingsDefaults.h"
 
+using namespace engine;
+
 namespace {
 
 template <class T> struct DefaultOf {
@@ -34,11 +36,11 @@ constexpr DefaultOf<bool> kBoolDefaults[] = {
 };
 
 template <class T, size_t N>
-T read(engine::OrderedMap<SettingKey, T>& values, SettingKey key, const DefaultOf<T> (&defaults)[N]) {
+T read(OrderedMap<SettingKey, T>& values, SettingKey key, const DefaultOf<T> (&defaults)[N]) {
     if (const T* value = values.find(key)) return *value;
     for (const auto& [known, field] : defaults)
         if (known == key) return values[key] = SettingsDefaults::instance().*field;
-    engine::Log::error("setting " + std::to_string(int(key)) + " has no default of the type it is read with");
+    Log::error("setting " + std::to_string(int(key)) + " has no default of the type it is read with");
     return T();
 }
 

@@ -4,6 +4,8 @@
 
 #include <string_view>
 
+using namespace engine;
+
 // Stored in the settings file: numbers never change. Each key is used with one type only.
 enum class SettingKey : int32_t {
     LanguageIndex,      // int
@@ -27,9 +29,9 @@ enum class SettingKey : int32_t {
 
 // The player's settings. A setting that was never set gets its default when it is first read, and keeps it.
 struct SettingsStore {
-    engine::OrderedMap<SettingKey, int32_t> IntValues;
-    engine::OrderedMap<SettingKey, float> FloatValues;
-    engine::OrderedMap<SettingKey, bool> BoolValues;
+    OrderedMap<SettingKey, int32_t> IntValues;
+    OrderedMap<SettingKey, float> FloatValues;
+    OrderedMap<SettingKey, bool> BoolValues;
 
     int32_t GetInt(SettingKey key);
     float GetFloat(SettingKey key);
@@ -47,5 +49,5 @@ struct SettingsStore {
 
     static constexpr std::string_view kStoredName = "SettingsStore";
     static constexpr auto kMembers =
-        engine::Members{&SettingsStore::IntValues, &SettingsStore::FloatValues, &SettingsStore::BoolValues};
+        Members{&SettingsStore::IntValues, &SettingsStore::FloatValues, &SettingsStore::BoolValues};
 };

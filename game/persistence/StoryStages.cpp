@@ -3,10 +3,10 @@
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/dialogue_db/TemplateObjects.h"
 
-using engine::DialogueDatabase;
+using namespace engine;
 
 const db::StagePresentation* StoryStages::PresentationOf(uint64_t stageId) {
-    const engine::DatabaseObject* stage = DialogueDatabase::instance().find(stageId);
+    const DatabaseObject* stage = DialogueDatabase::instance().find(stageId);
     if (const auto* beginning = dynamic_cast<const db::Beginning*>(stage))
         return dynamic_cast<const db::StagePresentation*>(beginning->beginning().presentation());
     if (const auto* phase = dynamic_cast<const db::PhaseStart*>(stage))
@@ -26,7 +26,7 @@ std::optional<int> StoryStages::ModeOf(uint64_t stageId) {
 }
 
 bool StoryStages::HasMode(int mode) {
-    const auto isOfMode = [&](const engine::DatabaseObject* stage) { return ModeOf(stage->id()) == mode; };
+    const auto isOfMode = [&](const DatabaseObject* stage) { return ModeOf(stage->id()) == mode; };
     const DialogueDatabase& database = DialogueDatabase::instance();
     return std::ranges::any_of(database.all<db::Beginning>(), isOfMode) ||
            std::ranges::any_of(database.all<db::PhaseStart>(), isOfMode);

@@ -5,6 +5,8 @@
 
 #include <map>
 
+using namespace engine;
+
 class ISaveService;
 struct CharacterProfile;
 
@@ -14,14 +16,14 @@ class AddressableAssetCache : public IAddressableAssetCache {
 
     int Count() const override { return static_cast<int>(instances_.size()); }
     bool Contains(const std::string& characterKey) const override { return instances_.contains(characterKey); }
-    engine::Ref<engine::GameObject> Get(const std::string& characterKey) override;
+    Ref<GameObject> Get(const std::string& characterKey) override;
     void Preload(const std::vector<std::string>& characterKeys, bool wait) override;
     bool Release(const std::string& characterKey) override;
     void ReleaseAll() override;
 
   private:
-    const engine::AssetRef<engine::Prefab>& prefabOf(const CharacterProfile& profile) const;
+    const AssetRef<Prefab>& prefabOf(const CharacterProfile& profile) const;
 
     ISaveService& saves_;
-    std::map<std::string, engine::Load<engine::GameObject>> instances_;
+    std::map<std::string, Load<GameObject>> instances_;
 };

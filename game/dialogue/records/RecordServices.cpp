@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+using namespace engine;
+
 namespace {
 
 // What all records have, and what `fill` reads from the story's object.
@@ -24,19 +26,18 @@ template <class Record, class Object> Record recordOf(const Object& object, void
 
 template <class Record, class Object> std::vector<Record> readAll(void (*fill)(Record&, const Object&)) {
     std::vector<Record> records;
-    for (const Object* object : engine::DialogueDatabase::instance().all<Object>())
-        records.push_back(recordOf(*object, fill));
+    for (const Object* object : DialogueDatabase::instance().all<Object>()) records.push_back(recordOf(*object, fill));
     return records;
 }
 
 // The objects in a list of the story that are what they should be.
-template <class Object> std::vector<const Object*> listed(const engine::ObjectList& list, const std::string& owner) {
+template <class Object> std::vector<const Object*> listed(const ObjectList& list, const std::string& owner) {
     std::vector<const Object*> objects;
-    for (const engine::DatabaseObject* entry : list) {
+    for (const DatabaseObject* entry : list) {
         if (const auto* object = dynamic_cast<const Object*>(entry)) {
             objects.push_back(object);
         } else {
-            engine::Log::error(owner + " lists something that is missing or of another kind; it is left out");
+            Log::error(owner + " lists something that is missing or of another kind; it is left out");
         }
     }
     return objects;
@@ -58,7 +59,7 @@ void fillGroup(RumorGroupRecord& record, const db::RumorGroup& group) {
     record.GroupFlag = group.rumorGroup().important();
     for (const auto* piece : listed<db::RumorPiece>(group.rumorGroup().rumors(), group.technicalName()))
         record.Pieces.push_back(recordOf(*piece, fillPiece));
-    for (const auto* request : listed<engine::DatabaseObject>(group.rumorGroup().requests(), group.technicalName()))
+    for (const auto* request : listed<DatabaseObject>(group.rumorGroup().requests(), group.technicalName()))
         record.CandidateIds.push_back(request->id());
 }
 
@@ -126,7 +127,7 @@ DrinkRecipeService::DrinkRecipeService() : RecordList(readAll(fillRecipe)) {}
 NamedValueRecordService::NamedValueRecordService() : RecordList(readAll(fillCollectionItem)) {}
 MixingItemService::MixingItemService() : RecordList(readAll(fillMixingItem)) {}
 ArticyObjectRecordService::ArticyObjectRecordService() : RecordList(readAll(fillCharacter)) {
-    for (const db::Character* character : engine::DialogueDatabase::instance().all<db::Character>())
+    for (const db::Character* character : DialogueDatabase::instance().all<db::Character>())
         if (character->guest().marked()) markedKeys_.insert(character->guest().key());
 }
 

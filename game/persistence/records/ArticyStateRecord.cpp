@@ -3,9 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/dialogue/GlobalVariables.h"
 
-namespace {
+using namespace engine;
 
-using engine::FixedString64;
+namespace {
 
 // The limit counts UTF-16 units, as earlier saves did: one for each character, two for those outside the basic plane.
 size_t utf16Length(std::string_view text) {
@@ -18,37 +18,36 @@ size_t utf16Length(std::string_view text) {
     return units;
 }
 
-template <class T>
-void restoreValues(const engine::OrderedMap<FixedString64, T>& values, engine::GlobalVariables& variables) {
+template <class T> void restoreValues(const OrderedMap<FixedString64, T>& values, GlobalVariables& variables) {
     for (const auto& [storedName, value] : values) {
         const std::string name = storedName.str();
         if (variables.has(name)) {
             variables.set(name, value);
         } else {
-            engine::Log::warning("the story has no variable \"" + name + "\" any more; its saved value is dropped");
+            Log::warning("the story has no variable \"" + name + "\" any more; its saved value is dropped");
         }
     }
 }
 
 }
 
-void ArticyStateRecord::Capture(const engine::GlobalVariables& variables) {
+void ArticyStateRecord::Capture(const GlobalVariables& variables) {
     IntValues.clear();
     BoolValues.clear();
     for (const auto& [name, value] : variables.capture()) {
         if (const size_t length = utf16Length(name); length > FixedString64::kCapacity) {
-            engine::Log::warning("variable name of " + std::to_string(length) + " characters, at most " +
-                                 std::to_string(FixedString64::kCapacity) + " can be saved: " + name);
+            Log::warning("variable name of " + std::to_string(length) + " characters, at most " +
+                         std::to_string(FixedString64::kCapacity) + " can be saved: " + name);
             continue;
         }
         const int32_t* number = value.get<int32_t>();
         const bool* flag = value.get<bool>();
         const bool isNew = number ? IntValues.add(name, *number) : flag && BoolValues.add(name, *flag);
-        if (!isNew) engine::Log::warning("cannot save the variable " + name + " = " + value.toText());
+        if (!isNew) Log::warning("cannot save the variable " + name + " = " + value.toText());
     }
 }
 
-void ArticyStateRecord::Restore(engine::GlobalVariables& variables) const {
+void ArticyStateRecord::Restore(GlobalVariables& variables) const {
     variables.reset();
     restoreValues(IntValues, variables);
     restoreValues(BoolValues, variables);

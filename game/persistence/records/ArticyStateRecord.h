@@ -2,18 +2,20 @@
 
 #include "engine/records/Codec.h"
 
+using namespace engine;
+
 namespace engine {
 class GlobalVariables;
 }
 
 // The story's variables inside a saved game.
 struct ArticyStateRecord {
-    engine::OrderedMap<engine::FixedString64, int32_t> IntValues;
-    engine::OrderedMap<engine::FixedString64, bool> BoolValues;
+    OrderedMap<FixedString64, int32_t> IntValues;
+    OrderedMap<FixedString64, bool> BoolValues;
 
-    void Capture(const engine::GlobalVariables& variables); // replaces what the record held
+    void Capture(const GlobalVariables& variables); // replaces what the record held
     // Variables the record does not know get their initial values; values the story no longer knows are dropped.
-    void Restore(engine::GlobalVariables& variables) const;
+    void Restore(GlobalVariables& variables) const;
 
-    static constexpr auto kMembers = engine::Members{&ArticyStateRecord::IntValues, &ArticyStateRecord::BoolValues};
+    static constexpr auto kMembers = Members{&ArticyStateRecord::IntValues, &ArticyStateRecord::BoolValues};
 };

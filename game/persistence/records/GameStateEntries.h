@@ -5,52 +5,54 @@
 
 #include <limits>
 
+using namespace engine;
+
 // The elements of GameStateRecord's lists. An entry is found by its first member; the first match counts.
 // Texts that are compared with a stored one must be made a FixedString first, so that both are cut alike.
 
 // A character who is at the inn.
 struct VisitorEntry {
-    engine::FixedString64 CharacterId;
+    FixedString64 CharacterId;
     int32_t ArrivalValue = 0;
     int32_t VariantIndexA = 0, VariantIndexB = 0; // of the character's looks
     int32_t SeatIndex = -1;                       // -1: none yet
     bool StateFlag = false;
-    bool InFocus = false;                      // the camera frames the visitor
-    engine::FixedString64 ServedDrinkKey = {}; // empty: nothing stands there
+    bool InFocus = false;              // the camera frames the visitor
+    FixedString64 ServedDrinkKey = {}; // empty: nothing stands there
 
     static constexpr auto kMembers =
-        engine::Members{&VisitorEntry::CharacterId,   &VisitorEntry::ArrivalValue,  &VisitorEntry::VariantIndexA,
-                        &VisitorEntry::VariantIndexB, &VisitorEntry::SeatIndex,     &VisitorEntry::StateFlag,
-                        &VisitorEntry::InFocus,       &VisitorEntry::ServedDrinkKey};
+        Members{&VisitorEntry::CharacterId,   &VisitorEntry::ArrivalValue,  &VisitorEntry::VariantIndexA,
+                &VisitorEntry::VariantIndexB, &VisitorEntry::SeatIndex,     &VisitorEntry::StateFlag,
+                &VisitorEntry::InFocus,       &VisitorEntry::ServedDrinkKey};
 };
 
 // What the journal has collected about a character.
 struct IdListEntry {
-    engine::FixedString64 CharacterId;
+    FixedString64 CharacterId;
     std::optional<uint64_t> LinkedId = {};
     int32_t NameVariant = 0;
-    engine::OptionalList<uint64_t> CollectedIds = {}; // oldest first
+    OptionalList<uint64_t> CollectedIds = {}; // oldest first
     ObjectFlags KnownFlags = ObjectFlags::None;
     bool Read = false; // the journal has shown the latest
 
     static constexpr auto kMembers =
-        engine::Members{&IdListEntry::CharacterId,  &IdListEntry::LinkedId,   &IdListEntry::NameVariant,
-                        &IdListEntry::CollectedIds, &IdListEntry::KnownFlags, &IdListEntry::Read};
+        Members{&IdListEntry::CharacterId,  &IdListEntry::LinkedId,   &IdListEntry::NameVariant,
+                &IdListEntry::CollectedIds, &IdListEntry::KnownFlags, &IdListEntry::Read};
 };
 
 // Named on/off flags of a character.
 struct KeyedFlagsRecord {
-    engine::FixedString64 Id;
-    engine::OrderedMap<engine::FixedString32, bool> Flags = {};
+    FixedString64 Id;
+    OrderedMap<FixedString32, bool> Flags = {};
 
-    static constexpr auto kMembers = engine::Members{&KeyedFlagsRecord::Id, &KeyedFlagsRecord::Flags};
+    static constexpr auto kMembers = Members{&KeyedFlagsRecord::Id, &KeyedFlagsRecord::Flags};
 };
 
 struct NamedFlagEntry {
-    engine::FixedString64 Name;
+    FixedString64 Name;
     bool Done = false;
 
-    static constexpr auto kMembers = engine::Members{&NamedFlagEntry::Name, &NamedFlagEntry::Done};
+    static constexpr auto kMembers = Members{&NamedFlagEntry::Name, &NamedFlagEntry::Done};
 };
 
 struct KnownBaseItemEntry {
@@ -58,7 +60,7 @@ struct KnownBaseItemEntry {
     bool Unlocked = true, Seen = false;
 
     static constexpr auto kMembers =
-        engine::Members{&KnownBaseItemEntry::ItemId, &KnownBaseItemEntry::Unlocked, &KnownBaseItemEntry::Seen};
+        Members{&KnownBaseItemEntry::ItemId, &KnownBaseItemEntry::Unlocked, &KnownBaseItemEntry::Seen};
 };
 
 struct KnownRecipeEntry {
@@ -66,31 +68,31 @@ struct KnownRecipeEntry {
     bool Unlocked = true, Seen = false;
 
     static constexpr auto kMembers =
-        engine::Members{&KnownRecipeEntry::ItemId, &KnownRecipeEntry::Unlocked, &KnownRecipeEntry::Seen};
+        Members{&KnownRecipeEntry::ItemId, &KnownRecipeEntry::Unlocked, &KnownRecipeEntry::Seen};
 };
 
 // A single rumor and its place on the journal's board.
 struct BoardPieceState {
-    static constexpr engine::Vec2 kNotPlaced{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
+    static constexpr Vec2 kNotPlaced{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
 
     uint64_t PieceId = 0;
-    engine::Vec2 BoardPosition = kNotPlaced; // from the board's anchor, in board widths and heights
+    Vec2 BoardPosition = kNotPlaced; // from the board's anchor, in board widths and heights
     bool Seen = false;
 
     static constexpr auto kMembers =
-        engine::Members{&BoardPieceState::PieceId, &BoardPieceState::BoardPosition, &BoardPieceState::Seen};
+        Members{&BoardPieceState::PieceId, &BoardPieceState::BoardPosition, &BoardPieceState::Seen};
 };
 
 // What the journal and the rumor board remember about an object of the story.
 struct ObjectStateEntry {
     uint64_t ObjectId = 0;
     bool Enabled = false;
-    engine::FixedString64 Name = {};
+    FixedString64 Name = {};
     bool Mark = false, FlagB = false, FlagC = false;
 
     static constexpr auto kMembers =
-        engine::Members{&ObjectStateEntry::ObjectId, &ObjectStateEntry::Enabled, &ObjectStateEntry::Name,
-                        &ObjectStateEntry::Mark,     &ObjectStateEntry::FlagB,   &ObjectStateEntry::FlagC};
+        Members{&ObjectStateEntry::ObjectId, &ObjectStateEntry::Enabled, &ObjectStateEntry::Name,
+                &ObjectStateEntry::Mark,     &ObjectStateEntry::FlagB,   &ObjectStateEntry::FlagC};
 };
 
 struct NameVariantPair {
@@ -98,7 +100,7 @@ struct NameVariantPair {
     int32_t Value = 0;
 
     static constexpr bool kRaw = true;
-    static constexpr auto kMembers = engine::Members{&NameVariantPair::Id, &NameVariantPair::Value};
+    static constexpr auto kMembers = Members{&NameVariantPair::Id, &NameVariantPair::Value};
     bool operator==(const NameVariantPair&) const = default;
 };
 
@@ -108,12 +110,11 @@ struct PairListRecord {
     uint64_t EntryId = 0;
     std::vector<NameVariantPair> Tokens = {};
 
-    static constexpr auto kMembers =
-        engine::Members{&PairListRecord::Owner, &PairListRecord::EntryId, &PairListRecord::Tokens};
+    static constexpr auto kMembers = Members{&PairListRecord::Owner, &PairListRecord::EntryId, &PairListRecord::Tokens};
 };
 
 struct SingleIntRecord {
     int32_t Value = 0;
 
-    static constexpr auto kMembers = engine::Members{&SingleIntRecord::Value};
+    static constexpr auto kMembers = Members{&SingleIntRecord::Value};
 };

@@ -6,6 +6,8 @@
 
 #include <string_view>
 
+using namespace engine;
+
 // Everything about one game in progress. The whole game reads and changes the running one in place.
 struct GameStateRecord {
     ::ScreenId ScreenId = ::ScreenId::Title;
@@ -41,28 +43,28 @@ struct GameStateRecord {
     bool ContainsFourthId(uint64_t id) const;
 
     static constexpr std::string_view kStoredName = "GameStateRecord";
-    static constexpr auto kMembers = engine::Members{&GameStateRecord::ScreenId,
-                                                     &GameStateRecord::MusicId,
-                                                     &GameStateRecord::StageObjectId,
-                                                     &GameStateRecord::SavedAt,
-                                                     &GameStateRecord::SoundParameterValue,
-                                                     &GameStateRecord::FlowObjectId,
-                                                     &GameStateRecord::ResumeNodeId,
-                                                     &GameStateRecord::ReferencedObjectId,
-                                                     &GameStateRecord::RecordFlag,
-                                                     &GameStateRecord::Visitors,
-                                                     &GameStateRecord::CharacterEntries,
-                                                     &GameStateRecord::CharacterFlags,
-                                                     &GameStateRecord::NamedFlags,
-                                                     &GameStateRecord::KnownBaseItems,
-                                                     &GameStateRecord::KnownRecipes,
-                                                     &GameStateRecord::BoardEntries,
-                                                     &GameStateRecord::ObjectStates,
-                                                     &GameStateRecord::HeldCandidateIds,
-                                                     &GameStateRecord::ResolvedCandidateIds,
-                                                     &GameStateRecord::LogEntries,
-                                                     &GameStateRecord::DiscoveredRecipes,
-                                                     &GameStateRecord::DiscoveredBaseItems,
-                                                     &GameStateRecord::VariantIndex,
-                                                     &GameStateRecord::ArticyState};
+    static constexpr auto kMembers = Members{&GameStateRecord::ScreenId,
+                                             &GameStateRecord::MusicId,
+                                             &GameStateRecord::StageObjectId,
+                                             &GameStateRecord::SavedAt,
+                                             &GameStateRecord::SoundParameterValue,
+                                             &GameStateRecord::FlowObjectId,
+                                             &GameStateRecord::ResumeNodeId,
+                                             &GameStateRecord::ReferencedObjectId,
+                                             &GameStateRecord::RecordFlag,
+                                             &GameStateRecord::Visitors,
+                                             &GameStateRecord::CharacterEntries,
+                                             &GameStateRecord::CharacterFlags,
+                                             &GameStateRecord::NamedFlags,
+                                             &GameStateRecord::KnownBaseItems,
+                                             &GameStateRecord::KnownRecipes,
+                                             &GameStateRecord::BoardEntries,
+                                             &GameStateRecord::ObjectStates,
+                                             &GameStateRecord::HeldCandidateIds,
+                                             &GameStateRecord::ResolvedCandidateIds,
+                                             &GameStateRecord::LogEntries,
+                                             &GameStateRecord::DiscoveredRecipes,
+                                             &GameStateRecord::DiscoveredBaseItems,
+                                             &GameStateRecord::VariantIndex,
+                                             &GameStateRecord::ArticyState};
 };

@@ -4,10 +4,12 @@
 
 #include <string_view>
 
+using namespace engine;
+
 // What belongs to the player and to no saved game: the dialogue lines seen so far, in any game.
 struct ProfileRecord {
-    engine::OrderedSet<uint64_t> SeenLineIds;
+    OrderedSet<uint64_t> SeenLineIds;
 
     static constexpr std::string_view kStoredName = "ProfileRecord";
-    static constexpr auto kMembers = engine::Members{&ProfileRecord::SeenLineIds};
+    static constexpr auto kMembers = Members{&ProfileRecord::SeenLineIds};
 };

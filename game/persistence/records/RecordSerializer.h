@@ -4,12 +4,14 @@
 #include "engine/records/Codec.h"
 #include "game/persistence/storage/Serializers.h"
 
+using namespace engine;
+
 // Every stored record lies in a container of a fixed size: a format code (0), the version of the game that wrote it in
 // 32 bytes, the record, and zeros to the end.
 namespace RecordContainer {
-engine::Bytes Pack(std::span<const uint8_t> record, size_t size); // throws when it does not fit
+Bytes Pack(std::span<const uint8_t> record, size_t size); // throws when it does not fit
 struct Content {
-    engine::FixedString32 Version;
+    FixedString32 Version;
     std::span<const uint8_t> Record; // with the zeros after it
 };
 Content Unpack(std::span<const uint8_t> container); // throws when it is none, or of another format
@@ -20,22 +22,20 @@ template <class T> class RecordSerializer : public IRecordSerializer<T> {
   public:
     explicit RecordSerializer(size_t size, void (*afterLoad)(T&) = nullptr) : size_(size), afterLoad_(afterLoad) {}
 
-    engine::Bytes Serialize(const T& record) const override {
-        return RecordContainer::Pack(engine::encode(&record), size_);
-    }
-    std::unique_ptr<T> Deserialize(const std::optional<engine::Bytes>& bytes) const override {
-        if (!bytes) throw engine::ArgumentError("nothing is stored");
+    Bytes Serialize(const T& record) const override { return RecordContainer::Pack(encode(&record), size_); }
+    std::unique_ptr<T> Deserialize(const std::optional<Bytes>& bytes) const override {
+        if (!bytes) throw ArgumentError("nothing is stored");
         const RecordContainer::Content content = RecordContainer::Unpack(*bytes);
-        engine::Log::info(std::string(T::kStoredName) + " saved by version " + content.Version.str());
-        auto record = engine::decode<T>(content.Record);
-        if (!record) throw engine::DecodeError("an empty record is stored");
+        Log::info(std::string(T::kStoredName) + " saved by version " + content.Version.str());
+        auto record = decode<T>(content.Record);
+        if (!record) throw DecodeError("an empty record is stored");
         if (afterLoad_) afterLoad_(*record);
         return record;
     }
-    bool IsReadable(const engine::Bytes& bytes) const override {
+    bool IsReadable(const Bytes& bytes) const override {
         try {
-            return engine::decode<T>(RecordContainer::Unpack(bytes).Record) != nullptr;
-        } catch (const engine::DecodeError&) {
+            return decode<T>(RecordContainer::Unpack(bytes).Record) != nullptr;
+        } catch (const DecodeError&) {
             return false;
         }
     }

@@ -5,18 +5,20 @@
 #include <cstdint>
 #include <tuple>
 
+using namespace engine;
+
 // The local date and time of a save.
 struct SaveTimestamp {
     int32_t Year = 0, Month = 0, Day = 0, Hour = 0, Minute = 0;
 
     static SaveTimestamp Now() {
-        const engine::DateTime now = engine::Time::now();
+        const DateTime now = Time::now();
         return {now.year, now.month, now.day, now.hour, now.minute};
     }
-    engine::DateTime ToDateTime() const { return {Year, Month, Day, Hour, Minute, 0}; }
+    DateTime ToDateTime() const { return {Year, Month, Day, Hour, Minute, 0}; }
 
     static constexpr bool kRaw = true;
-    static constexpr auto kMembers = engine::Members{&SaveTimestamp::Year, &SaveTimestamp::Month, &SaveTimestamp::Day,
-                                                     &SaveTimestamp::Hour, &SaveTimestamp::Minute};
+    static constexpr auto kMembers = Members{&SaveTimestamp::Year, &SaveTimestamp::Month, &SaveTimestamp::Day,
+                                             &SaveTimestamp::Hour, &SaveTimestamp::Minute};
     bool operator==(const SaveTimestamp&) const = default;
 };

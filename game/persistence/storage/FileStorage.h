@@ -2,19 +2,21 @@
 
 #include "game/persistence/storage/IStorage.h"
 
+using namespace engine;
+
 // One file for each entry. Everything has happened when an operation returns.
 class FileStorage : public IStorage {
   public:
     FileStorage() = default;
 
-    engine::Task<void> WriteTextAsync(std::string path, std::string text) override;
-    engine::Task<void> WriteBytesAsync(std::string path, engine::Bytes bytes) override;
-    engine::Task<void> WriteBytesAnewAsync(std::string path, engine::Bytes bytes) override;
-    engine::Task<std::optional<std::string>> ReadTextAsync(std::string path) override;
-    engine::Task<std::optional<engine::Bytes>> ReadBytesAsync(std::string path) override;
-    engine::Task<void> DeleteAsync(std::string path) override;
-    engine::Task<void> DeleteDirectoryAsync(std::string path) override;
-    engine::Task<bool> ExistsAsync(std::string path) override;
+    Task<void> WriteTextAsync(std::string path, std::string text) override;
+    Task<void> WriteBytesAsync(std::string path, Bytes bytes) override;
+    Task<void> WriteBytesAnewAsync(std::string path, Bytes bytes) override;
+    Task<std::optional<std::string>> ReadTextAsync(std::string path) override;
+    Task<std::optional<Bytes>> ReadBytesAsync(std::string path) override;
+    Task<void> DeleteAsync(std::string path) override;
+    Task<void> DeleteDirectoryAsync(std::string path) override;
+    Task<bool> ExistsAsync(std::string path) override;
 
   protected:
     explicit FileStorage(bool onWorker) : onWorker_(onWorker) {}

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+using namespace engine;
+
 // A type's fixed name at the start of its files' names. Records name themselves: renaming a class must lose no save.
 template <class T> inline constexpr std::string_view kStoredName = T::kStoredName;
 template <> inline constexpr std::string_view kStoredName<std::vector<uint8_t>> = "Bytes";
@@ -36,7 +38,7 @@ class IFileStorageSettings {
     }
 };
 
-class FileStorageSettings : public engine::ConfigAsset<FileStorageSettings>, public IFileStorageSettings {
+class FileStorageSettings : public ConfigAsset<FileStorageSettings>, public IFileStorageSettings {
   public:
     static constexpr auto kPath = "config/file-storage.json";
 
@@ -58,9 +60,8 @@ class FileStorageSettings : public engine::ConfigAsset<FileStorageSettings>, pub
     bool prefixTypeName_ = true, keepBackup_ = true;
 
   public:
-    static constexpr auto kFields =
-        engine::fields<&FileStorageSettings::rootFolder_, &FileStorageSettings::recordsFolder_,
-                       &FileStorageSettings::backupFolder_, &FileStorageSettings::bytesFolder_,
-                       &FileStorageSettings::valuesFolder_, &FileStorageSettings::fileExtension_,
-                       &FileStorageSettings::prefixTypeName_, &FileStorageSettings::keepBackup_>();
+    static constexpr auto kFields = fields<&FileStorageSettings::rootFolder_, &FileStorageSettings::recordsFolder_,
+                                           &FileStorageSettings::backupFolder_, &FileStorageSettings::bytesFolder_,
+                                           &FileStorageSettings::valuesFolder_, &FileStorageSettings::fileExtension_,
+                                           &FileStorageSettings::prefixTypeName_, &FileStorageSettings::keepBackup_>();
 };

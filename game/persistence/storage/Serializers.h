@@ -9,15 +9,17 @@
 #include <optional>
 #include <string>
 
+using namespace engine;
+
 // The byte form of one record type.
 template <class T> class IRecordSerializer {
   public:
     virtual ~IRecordSerializer() = default;
     // Throws when there are no bytes or when they are no record; the caller then tries an older copy.
-    virtual std::unique_ptr<T> Deserialize(const std::optional<engine::Bytes>& bytes) const = 0;
-    virtual engine::Bytes Serialize(const T& record) const = 0; // throws when the record cannot be stored
+    virtual std::unique_ptr<T> Deserialize(const std::optional<Bytes>& bytes) const = 0;
+    virtual Bytes Serialize(const T& record) const = 0; // throws when the record cannot be stored
     // Whether an entry is worth keeping as the backup copy.
-    virtual bool IsReadable(const engine::Bytes& bytes) const { return true; }
+    virtual bool IsReadable(const Bytes& bytes) const { return true; }
 };
 
 // The text form of one type.
@@ -31,8 +33,8 @@ template <class T> class ITextSerializer {
 // JSON by the conversions of the JSON library.
 template <class T> class JsonNetTextSerializer : public ITextSerializer<T> {
   public:
-    std::string Serialize(const T& value) const override { return engine::Json(value).dump(); }
-    T Deserialize(const std::string& text) const override { return engine::Json::parse(text).template get<T>(); }
+    std::string Serialize(const T& value) const override { return Json(value).dump(); }
+    T Deserialize(const std::string& text) const override { return Json::parse(text).template get<T>(); }
 };
 
 // JSON with the members in the type's field table; of a null only an empty text remains.
@@ -40,16 +42,16 @@ template <class T> class JsonUtilityTextSerializer : public ITextSerializer<std:
   public:
     std::string Serialize(const std::shared_ptr<T>& value) const override {
         if (!value) return {};
-        engine::Json json = engine::Json::object();
+        Json json = Json::object();
         T::kFields.fields.apply([&](auto... field) { ((json[field.name] = (*value).*field.member), ...); });
         return json.dump();
     }
     std::shared_ptr<T> Deserialize(const std::string& text) const override {
         if (text.empty()) return nullptr;
         auto value = std::make_shared<T>();
-        engine::FieldReader reader("stored text");
-        engine::detail::readMembers(engine::Json::parse(text), *value, reader, false);
-        if (reader.errors()) throw engine::FormatError("a stored text does not fit its type");
+        FieldReader reader("stored text");
+        detail::readMembers(Json::parse(text), *value, reader, false);
+        if (reader.errors()) throw FormatError("a stored text does not fit its type");
         return value;
     }
 };
