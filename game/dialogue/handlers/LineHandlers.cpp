@@ -23,8 +23,8 @@ void setSpeakerParameter(int speaker) { Audio::setParam(SoundBank::instance().Sp
 }
 
 void SpokenLineHandler::Handle(db::SpokenLine& node) {
-    suspend_.Fire(true);
     const db::Character& speaker = required<db::Character>(node.speaker(), node);
+    suspend_.Fire(true);
     const std::string key = speaker.guest().key();
     updateVisitor(key, node.line());
     if (const auto profile = CharacterCatalogue::instance().GetEntry(key))

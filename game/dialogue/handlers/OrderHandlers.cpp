@@ -39,13 +39,16 @@ float pointsOf(bool isImportant) {
 
 void DrinkOrderHandler::Handle(db::DrinkOrder& node) {
     const db::Feature01& order = node.order();
+    const db::RumorGroup* group = collection_.SelectedGroup();
+    if (!order.singleOrder() && !group)
+        throw InvalidOperation(node.technicalName() + " asks for what a rumor wants, but the story is about none");
     collection_.RequestActive = false;
     collection_.RequestedRecipe = nullptr;
     collection_.RequestedMixingItem = nullptr;
     hold_.Fire(true);
     stateKind_.Fire(StateKind{});
     hints_.Fire("order");
-    order.singleOrder() ? orderOne(order) : orderByRumor(node);
+    order.singleOrder() ? orderOne(order) : orderByRumor(*group);
     saves_.GameState().SoundParameterValue = -1;
     Audio::setParam(SoundBank::instance().DialogueParameterName, float(order.soundState()));
 }
@@ -64,14 +67,11 @@ void DrinkOrderHandler::orderOne(const db::Feature01& order) {
     orders_.Fire(wish, {});
 }
 
-void DrinkOrderHandler::orderByRumor(const db::DrinkOrder& node) {
-    const db::RumorGroup* group = collection_.SelectedGroup();
-    if (!group)
-        throw InvalidOperation(node.technicalName() + " asks for what a rumor wants, but the story is about none");
+void DrinkOrderHandler::orderByRumor(const db::RumorGroup& group) {
     std::array<DrinkOrder, 2> wishes;
-    const ObjectList& requests = group->rumorGroup().requests();
+    const ObjectList& requests = group.rumorGroup().requests();
     for (size_t i = 0; i < std::min(requests.size(), wishes.size()); ++i) {
-        const db::Feature18& request = required<db::Request>(requests[i], *group).request();
+        const db::Feature18& request = required<db::Request>(requests[i], group).request();
         wishes[i] = tastesOf(request);
         wishes[i].Kind = ItemKind(request.baseKind());
     }

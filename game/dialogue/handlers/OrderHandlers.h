@@ -25,7 +25,7 @@ class DrinkOrderHandler : public FlowNodeOperation<db::DrinkOrder> {
 
   private:
     void orderOne(const db::Feature01& order);
-    void orderByRumor(const db::DrinkOrder& node);
+    void orderByRumor(const db::RumorGroup& group);
 
     ISaveService& saves_;
     IArticyCollectionService& collection_;

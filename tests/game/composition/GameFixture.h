@@ -25,25 +25,33 @@ struct GameFixture : TestApp {
         boot(compose, {.content = content});
     }
 
+    // The game's own content in a folder of the test's, which may add files to these folders.
+    void linkContent(std::initializer_list<const char*> open) {
+        namespace fs = std::filesystem;
+        const fs::path game = buildPath("content"), mine = contentDir();
+        for (auto& entry : fs::directory_iterator(game)) {
+            const fs::path name = entry.path().filename();
+            if (std::ranges::find(open, name.string()) == open.end()) {
+                fs::create_symlink(entry.path(), mine / name);
+                continue;
+            }
+            fs::create_directory(mine / name);
+            for (auto& file : fs::directory_iterator(entry.path()))
+                fs::create_symlink(file.path(), mine / name / file.path().filename());
+        }
+    }
+
     // The same with further screens, of empty scenes where no other is named.
     template <class TInstaller = MainInstaller>
     void startWith(const std::vector<ScreenId>& screens, const std::string& scene = R"({ "objects": [] })") {
-        namespace fs = std::filesystem;
-        for (auto& entry : fs::directory_iterator(buildPath("content")))
-            if (entry.path().filename() != "config" && entry.path().filename() != "scenes")
-                fs::create_symlink(entry.path(), contentDir() / entry.path().filename());
-        for (const char* folder : {"config", "scenes"}) {
-            fs::create_directory(fs::path(contentDir()) / folder);
-            for (auto& file : fs::directory_iterator(fs::path(buildPath("content")) / folder))
-                fs::create_symlink(file.path(), fs::path(contentDir()) / folder / file.path().filename());
-        }
+        linkContent({"config", "scenes"});
         std::string entries = R"({ "screen": 0, "scene": "scenes/title.json" })";
         for (ScreenId screen : screens) {
             const std::string file = "scenes/test-" + std::to_string(int(screen)) + ".json";
             entries += R"(, { "screen": )" + std::to_string(int(screen)) + R"(, "scene": ")" + file + "\" }";
             write(file, scene);
         }
-        fs::remove(contentDir() + "/config/scenes.json");
+        std::filesystem::remove(contentDir() + "/config/scenes.json");
         write("config/scenes.json", "{ \"entries\": [" + entries + "] }");
         start<TInstaller>(contentDir());
     }

@@ -1,0 +1,112 @@
+#include "engine/dialogue/DialogueDatabase.h"
+#include "game/dialogue/DialogueDirector.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/GameStateRecord.h"
+#include "game/signals/MenuSignals.h"
+#include "tests/game/composition/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+// Conversations in the inn, with the player's presses and nothing else from outside.
+struct ConversationTest : GameFixture {
+    void SetUp() override {}
+
+    void startStory(const std::string& objects = "") {
+        if (objects.empty()) {
+            start(buildPath("content"));
+        } else {
+            linkContent({"story"});
+            write("story/90-test.json", "[" + objects + "]");
+            start(contentDir());
+        }
+        reachTitle();
+        listen();
+        the<ISaveService>().NewGame();
+        the<IArticyCollectionService>().UseFirstStartObject();
+    }
+    void listen() {
+        heard_ = the<sig::DialogueLineSignal>().AddListener([this](const EntryRecord& line) { lines.push_back(line); });
+    }
+    void enterInn(uint64_t from = 0) {
+        saves().GameState().FlowObjectId = from;
+        the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+        ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    }
+    // Reads to the end of the line on show, and on to the next.
+    void readOn() {
+        const size_t read = lines.size();
+        ASSERT_TRUE(until([&] {
+            tap("keyboard/space");
+            run(0.3f);
+            return lines.size() > read;
+        }));
+    }
+    ISaveService& saves() { return the<ISaveService>(); }
+    std::vector<std::string> keys() const {
+        std::vector<std::string> keys;
+        for (const EntryRecord& line : lines) keys.push_back(line.TextKey);
+        return keys;
+    }
+
+    std::vector<EntryRecord> lines;
+
+  private:
+    Subscription heard_;
+};
+
+TEST_F(ConversationTest, ALoadedGameShowsTheSameLineAgainAndNothingTwice) {
+    startStory();
+    enterInn();
+    ASSERT_TRUE(until([this] { return lines.size() == 1; }));
+    readOn();
+    ASSERT_TRUE(saves().CopyCurrentToSlot(1));
+    readOn();
+    ASSERT_THAT(keys(), ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
+
+    App::restart();
+    frames();
+    reachTitle();
+    lines.clear();
+    listen();
+    ASSERT_TRUE(saves().LoadSlot(1));
+    the<sig::EnterStoryRequested>().Fire();
+    ASSERT_TRUE(until([this] { return lines.size() == 1; }));
+    run(3);
+    EXPECT_THAT(keys(), ElementsAre("Ottoline_Umbrellas"));
+    EXPECT_EQ(saves().GameState().Visitors.size(), 1u);
+    readOn();
+    EXPECT_THAT(keys(), ElementsAre("Ottoline_Umbrellas", "Ottoline_Asks"));
+}
+
+TEST_F(ConversationTest, AMistakeInTheStoryIsLoggedOnceAndTheConversationGoesOn) {
+    startStory(R"(
+        { "type": "Conversation", "id": 9000, "name": "T", "next": "T_Arrives" },
+        { "type": "VisitorArrival", "id": 9001, "name": "T_Arrives", "visit": { "character": "Ottoline" }, "next": "T_NoSpeaker" },
+        { "type": "SpokenLine", "id": 9002, "name": "T_NoSpeaker", "next": "T_NoRumor" },
+        { "type": "CharacterArrival", "id": 9003, "name": "T_NoRumor", "meeting": { "character": "Ottoline" }, "next": "T_NoText" },
+        { "type": "SpokenLine", "id": 9004, "name": "T_NoText", "speaker": "Ottoline" })");
+    expectError("T_NoSpeaker refers to no Character");
+    expectError("T_NoRumor refers to no");
+    enterInn(9000);
+    ASSERT_TRUE(until([this] { return !lines.empty(); }, 20));
+    EXPECT_THAT(keys(), ElementsAre("T_NoText"));
+    EXPECT_EQ(lines[0].Text, "T_NoText") << "a line always has words";
+}
+
+// Skip mode reads what was seen, and waits where the player has to decide.
+TEST_F(ConversationTest, SkippingStopsAtAChoice) {
+    startStory();
+    enterInn();
+    ASSERT_TRUE(until([this] { return lines.size() == 1; }));
+    static_cast<InstallerBase*>(root().CurrentState())->Resolve<sig::SkipModeSignal>().Fire(true);
+    run(30);
+    EXPECT_THAT(keys(), ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
+    EXPECT_EQ(saves().GameState().FlowObjectId, DialogueDatabase::instance().findByName("Ottoline_Choice")->id());
+}
+
+}
