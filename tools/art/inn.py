@@ -986,50 +986,6 @@ def keepsakes():
         p.line("M-2 -96C-6 -60 -6 -36 -1 -12M3 -96C8 -64 8 -36 2 -12", "#5a4a94", 1.6)
         p.line("M-11 -56Q0 -50 11 -56", "#ffd98a", 2.5)
 
-    def petition(p):
-        p.shape(
-            p.cut([(-36, -50), (30, -52), (34, 40), (-33, 44)], 2.5),
-            p.linear(-36, -50, 30, 40, (0, "#fff3d6"), (1, "#d6bf94")),
-        )
-        p.line("M-22 -36H16", "#2b2030", 3.5, 0.8)
-        for k in range(5):
-            p.line(f"M{-24 + k % 2} {-22 + k * 8}H{18 - k * 5 % 9}", "#5a4450", 1.8, 0.7)
-        # Signed by owls.
-        for x, y in ((-20, 26), (-4, 30), (12, 25), (4, 18)):
-            p.line(f"M{x} {y}v7M{x} {y}l-4 6M{x} {y}l4 6", "#2b2030", 1.8)
-        p.ellipse(-2, -48, 5, 5, "#d9573f")
-        p.ellipse(-3.5, -49.5, 1.6, 1.6, "#ffe0c0")
-
-    def jar_empty(p):
-        p.shadow(0, 0, 70)
-        p.ellipse(0, -30, 60, 60, p.radial(0, -30, 60, (0, "#e4e6ff", 0.55), (0.4, "#b8bcff", 0.2), (1, "#b8bcff", 0)))
-        p.shape(
-            "M-22 -4C-28 -20 -28 -42 -16 -50V-60H16V-50C28 -42 28 -20 22 -4Q0 2 -22 -4Z",
-            p.linear(-26, 0, 26, 0, (0, "#f3f4ff", 0.75), (0.35, "#b8bcec", 0.3), (1, "#dfe0ff", 0.6)),
-        )
-        p.line("M-17 -60H17", "#e8e9ff", 3.5)
-        p.line("M-16 -14C-20 -24 -19 -36 -13 -43", "#ffffff", 3.5, 0.9)
-
-    def ticket(p):
-        p.shape(
-            "M-31 -18H29V-7A6 6 0 0 0 29 5V15H-31V5A6 6 0 0 0 -31 -7Z",
-            p.linear(-30, 0, 30, 0, (0, "#f0c9a0"), (1, "#c98a68")),
-        )
-        p.add('<path fill="none" stroke="#8a4a4a" stroke-width="1.5" stroke-dasharray="3 3" d="M14 -16V13"/>')
-        p.line("M-23 -8H6M-23 0H2", "#6a3440", 2.2, 0.8)
-        p.shape("M-22 6Q-12 11 -2 6L-5 11Q-12 13 -19 11Z", "#6a3440")
-        p.ellipse(21, -1, 4, 4, "#5a2d28")
-
-    def postcard(p):
-        p.shape(p.cut([(-42, -56), (38, -56), (40, -1), (-40, 0)], 1), "#f3e4c2")
-        p.shape(
-            p.box_of(-37, -51, 71, 45, 0.8),
-            p.linear(0, -51, 0, -6, (0, "#f0b890"), (0.42, "#c98fa0"), (0.44, "#5f8fae"), (1, "#3f6a8f")),
-        )
-        p.shape("M-37 -31Q-20 -42 -4 -33Q14 -44 34 -32V-30H-37Z", "#7a6a94")
-        p.line("M-30 -22Q-10 -18 4 -22T34 -20M-34 -13Q-14 -9 6 -13T32 -12", "#b8dcec", 1.8, 0.8)
-        p.shape("M20 -6C26 -12 34 -14 34 -14V-6Z", "#3a5a7a", 0.6)
-
     def bell(p):
         p.line("M0 -52V-40", "#3a2229", 5)
         p.line("M-26 -52H26", "#3a2229", 7)
@@ -1056,10 +1012,6 @@ def keepsakes():
             p.ellipse(p.hand.uniform(-55, 55), p.hand.uniform(-52, -16), 1.6, 1, "#fff3d6", 0.75)
 
     picture("umbrella", (-22, -138, 46, 142), umbrella)
-    picture("petition", (-44, -60, 88, 116), petition, lit=(-40, 0, 240))
-    picture("jar-empty", (-62, -92, 124, 98), jar_empty)
-    picture("ticket", (-36, -24, 72, 46), ticket, lit=(0, 0, 220))
-    picture("postcard", (-48, -62, 96, 68), postcard, lit=(0, -20, 260))
     picture("bell", (-38, -60, 76, 80), bell)
     picture("loaf", (-84, -66, 168, 76), loaf, lit=(-40, -50, 260))
 

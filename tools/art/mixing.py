@@ -383,85 +383,8 @@ def drain():
     p.save("mixing/drain-lid")
 
 
-# ---- What can be put into a glass. Each about 90 wide, the foot at (0, 0) ----
-
-
-def items():
-    def picture(name, draw, seed=3):
-        p = Picture(-60, -92, 120, 100, seed, bake=2)
-        p.shadow(0, -1, 104, 18, 0.6)
-        draw(p)
-        p.save(f"mixing/item-{name}")
-
-    def pebble(p):
-        p.shape(
-            "M-42 -8C-50 -34 -22 -54 8 -52C38 -50 52 -26 42 -8C30 4 -28 4 -42 -8Z",
-            p.linear(-40, -50, 40, 0, (0, "#e8d0c4"), (0.45, "#a88e94"), (1, "#5f4a5c")),
-        )
-        p.line("M-26 -34Q-12 -45 6 -45", "#fff3e0", 5, 0.6)
-        p.line("M10 -6C24 -16 34 -28 36 -38", "#ff9a4c", 3, 0.5)
-        for x in (-14, 4, 20):
-            p.line(f"M{x} -62q-6 -8 0 -15t0 -13", "#ffe0c0", 3, 0.4)
-
-    def bread(p):
-        p.shape(
-            "M-44 -6C-52 -44 -26 -62 4 -60C34 -58 46 -40 44 -6Q0 2 -44 -6Z",
-            p.linear(0, -60, 0, 0, (0, "#d98f4c"), (1, "#7a4430")),
-        )
-        p.shape(
-            "M-32 -8C-38 -38 -18 -50 4 -49C26 -48 34 -34 33 -8Q0 -2 -32 -8Z",
-            p.linear(-30, 0, 34, 0, (0, "#fff0cc"), (1, "#e0b880")),
-        )
-        for x, y, r in ((-14, -28, 4), (6, -36, 3), (14, -20, 5), (-4, -14, 3), (-20, -16, 2.5)):
-            p.ellipse(x, y, r, r * 0.7, "#cf9f68")
-
-    def ribbon(p):
-        p.shape("M-6 -30C-30 -66 -60 -48 -48 -28C-40 -14 -18 -20 -6 -26Z", "#e0604a")
-        p.shape("M6 -30C30 -66 60 -48 48 -28C40 -14 18 -20 6 -26Z", "#b5412f")
-        p.shape(
-            "M-12 -30C-26 -44 -40 -42 -38 -32C-34 -24 -20 -26 -12 -28ZM12 -30C26 -44 40 -42 38 -32C34 -24 20 -26 12 -28Z",
-            "#7a2a2c",
-        )
-        p.shape("M-8 -24L-30 0L-18 -3L-12 4L2 -22Z", "#c94a36")
-        p.shape("M8 -24L26 2L17 -2L9 4L-2 -22Z", "#a83a2e")
-        p.shape("M-11 -36H11V-19H-11Z", "#f07a5c")
-
-    def leaf_item(p):
-        p.shape(
-            "M-40 -4C-48 -44 -10 -78 42 -80C48 -36 18 4 -40 -4Z",
-            p.linear(-40, -70, 40, 0, (0, "#b8cf7a"), (0.5, "#7fa65a"), (1, "#47704a")),
-        )
-        p.line(
-            "M-48 2C-20 -18 10 -46 34 -70M-18 -20L-22 -42M0 -36L-4 -60M-8 -28L14 -22M10 -44L28 -40", "#e0eaa8", 2.6, 0.7
-        )
-
-    def feather(p):
-        p.shape(
-            "M-40 -4C-34 -40 0 -80 46 -88C50 -56 24 -16 -26 -8Z",
-            p.linear(-40, -80, 40, 0, (0, "#fffdf2"), (0.6, "#e0d8ea"), (1, "#a89ab8")),
-        )
-        p.line("M-50 3C-26 -18 10 -52 42 -84", "#b89a8a", 2.6)
-        p.line("M-6 -34L-14 -50M8 -48L2 -66M0 -34L18 -32M16 -52L32 -50", "#a89ab8", 2.2, 0.8)
-
-    def ember(p):
-        p.ellipse(0, -26, 58, 50, p.radial(0, -26, 58, (0, "#ff9a3c", 0.7), (0.5, "#ff7a2c", 0.25), (1, "#ff7a2c", 0)))
-        p.shape("M-34 -6L-40 -28L-18 -50L12 -54L38 -34L36 -8L8 0Z", "#3a1c22")
-        p.shape(
-            "M-26 -12L-28 -28L-12 -40L4 -30L-4 -12ZM8 -42L24 -34L22 -18L10 -24ZM4 -8L14 -16L28 -10L10 -4Z",
-            p.radial(0, -24, 36, (0, "#fff0a0"), (0.5, "#ffa040"), (1, "#e0502c")),
-        )
-
-    picture("pebble", pebble)
-    picture("bread", bread)
-    picture("ribbon", ribbon)
-    picture("leaf", leaf_item)
-    picture("feather", feather)
-    picture("ember", ember)
-
-
 if __name__ == "__main__":
     backdrop()
     bottles()
     glass()
     drain()
-    items()
