@@ -23,6 +23,7 @@ class IInstaller {
     virtual std::vector<IInstaller*> Children() const = 0;
     virtual Ref<Scene> HomeScene() const = 0; // the scene that was active when the state was entered
     virtual void Dispose() = 0;
+    virtual void CancelOperations() = 0; // whatever rules run or leave for later, here and in the states below
     virtual void AddPresenter(PresenterBase& presenter) = 0; // from a state that is left: sets itself up anew
 
     template <class TState> TState& ChangeState() { // leaves the current state first

@@ -67,7 +67,7 @@ class ITransitionBuilder {
     ITransitionBuilder& ThenDispose() {
         return withNode([](IInstaller& node) { node.Dispose(); });
     }
-    // Cancels what the node's other rules are running: every leave rule begins with it.
+    // Cancels what the node's other rules and the states below are running: every leave rule begins with it.
     virtual ITransitionBuilder& ThenCancelOthers() = 0;
 
   protected:

@@ -44,6 +44,11 @@ void InstallerBase::Dispose() {
     current_ = nullptr;
 }
 
+void InstallerBase::CancelOperations() {
+    rules_->CancelAll();
+    for (IInstaller* child : Children()) child->CancelOperations();
+}
+
 std::vector<IInstaller*> InstallerBase::Children() const {
     std::vector<IInstaller*> children;
     for (auto& child : children_) children.push_back(child.get());

@@ -43,6 +43,7 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
     bool IsDisposed() const { return isDisposed_; }
 
     void Dispose() final;
+    void CancelOperations() final;
     void AddPresenter(PresenterBase& presenter) final;
     bool RemovePresenter(PresenterBase& presenter);
     std::vector<PresenterBase*> Presenters() const;

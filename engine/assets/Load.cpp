@@ -14,7 +14,7 @@ namespace detail {
 namespace {
 struct Waiting {
     std::shared_ptr<LoadState> state; // to be completed; null for a callback that came after completion
-    std::function<void()> callback;
+    std::shared_ptr<Job> callback;
     uint64_t addedIn; // handled in a later frame than this
 };
 std::deque<Waiting>& waiting() {
@@ -38,15 +38,19 @@ void LoadState::complete() {
     guarded("loading", nullptr, [&] { object = build(); });
     if (object) handle = object->handle();
     done = true;
-    for (auto& callback : std::exchange(callbacks, {})) guarded("completion of a load", nullptr, callback);
+    for (auto& callback : std::exchange(callbacks, {}))
+        if (callback->live) callback->runOnce("completion of a load");
 }
 
-void LoadState::add(std::function<void()> callback) {
-    if (dropped) return;
+Subscription LoadState::add(std::function<void()> callback) {
+    if (dropped) return {};
+    auto job = std::make_shared<Job>();
+    job->call = std::move(callback);
     if (done)
-        waiting().push_back({nullptr, std::move(callback), Time::frame()});
+        waiting().push_back({nullptr, job, Time::frame()});
     else
-        callbacks.push_back(std::move(callback));
+        callbacks.push_back(job);
+    return Subscription(std::shared_ptr<Link>(std::move(job)));
 }
 
 void LoadState::release() {
@@ -66,8 +70,8 @@ void phases::finishLoads() {
         waiting.pop_front();
         if (next.state)
             next.state->complete();
-        else
-            detail::guarded("completion of a load", nullptr, next.callback);
+        else if (next.callback->live)
+            next.callback->runOnce("completion of a load");
     }
 }
 

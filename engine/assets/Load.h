@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Object.h"
+#include "engine/time/Jobs.h"
 
 #include <functional>
 #include <memory>
@@ -13,12 +14,12 @@ namespace detail {
 struct LoadState {
     std::function<Object*()> finish; // builds the result; null means it failed and has been logged
     std::function<void(Object*)> onRelease;
-    std::vector<std::function<void()>> callbacks;
+    std::vector<std::shared_ptr<Job>> callbacks;
     Object::Handle handle;
     Object* object = nullptr;
     bool done = false, dropped = false;
     void complete(); // finish, then each callback once
-    void add(std::function<void()> callback);
+    Subscription add(std::function<void()> callback);
     void release(); // what is still under way comes to nothing
 };
 std::shared_ptr<LoadState> startLoad(std::function<Object*()> finish);
@@ -39,10 +40,9 @@ template <class T> class Load {
         if (state_ && !state_->done) detail::waitFor(*state_);
         return result();
     }
-    Load& onDone(std::function<void(Load&)> callback) {
+    Subscription onDone(std::function<void(Load&)> callback) {
         if (!state_) throw InvalidOperation("onDone of a load that was never started");
-        state_->add([self = *this, callback = std::move(callback)]() mutable { callback(self); });
-        return *this;
+        return state_->add([self = *this, callback = std::move(callback)]() mutable { callback(self); });
     }
     void release() {
         if (auto state = std::move(state_)) state->release();
@@ -58,10 +58,9 @@ template <> class Load<void> {
     Load() = default;
     explicit Load(std::shared_ptr<detail::LoadState> state) : state_(std::move(state)) {}
     bool done() const { return state_ && state_->done; }
-    Load& onDone(std::function<void(Load&)> callback) {
+    Subscription onDone(std::function<void(Load&)> callback) {
         if (!state_) throw InvalidOperation("onDone of a load that was never started");
-        state_->add([self = *this, callback = std::move(callback)]() mutable { callback(self); });
-        return *this;
+        return state_->add([self = *this, callback = std::move(callback)]() mutable { callback(self); });
     }
 
   private:

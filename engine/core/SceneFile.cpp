@@ -222,13 +222,14 @@ Load<Scene> load(std::string path) {
 }
 
 void loadSingle(std::string path) {
-    load(std::move(path)).onDone([](Load<Scene>& loaded) {
+    auto whenLoaded = load(std::move(path)).onDone([](Load<Scene>& loaded) {
         Ref<Scene> next = loaded.result();
         if (!next) return;
         setActive(*next);
         for (Scene* scene : all())
             if (next != scene && scene != &project()) unload(*scene);
     });
+    std::move(whenLoaded).detach();
 }
 
 }

@@ -38,11 +38,7 @@ template <class T> struct LoadWait {
     Subscription subscription = {};
     bool await_ready() const { return load.done(); }
     template <class P> void await_suspend(std::coroutine_handle<P> coroutine) {
-        auto link = std::make_shared<Link>();
-        subscription = Subscription(link);
-        load.onDone([link, resume = resumer(coroutine)](Load<T>&) {
-            if (std::exchange(link->live, false)) resume();
-        });
+        subscription = load.onDone([resume = resumer(coroutine)](Load<T>&) { resume(); });
     }
     auto await_resume() const {
         if constexpr (requires { load.result(); }) return load.result();

@@ -24,6 +24,10 @@ void TransitionRules::Unsubscribe() {
 void TransitionRules::Silence() {
     silenced_ = true;
     Unsubscribe();
+    CancelAll();
+}
+
+void TransitionRules::CancelAll() {
     forEachRule([](TransitionRule& rule) {
         rule.Cancel();
         rule.EndDelayedSteps();
@@ -34,6 +38,9 @@ void TransitionRules::CancelOthers(const TransitionRule& except) {
     forEachRule([&](TransitionRule& rule) {
         if (&rule != &except) rule.Cancel();
     });
+    // The states below are left together with this one.
+    if (auto* node = container_.tryResolve<IInstaller>())
+        for (IInstaller* child : node->Children()) child->CancelOperations();
 }
 
 void TransitionRules::onSignal(SignalRules& declared) {

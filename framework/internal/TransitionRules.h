@@ -12,8 +12,9 @@ class TransitionRules final : public ITransitionBuilder {
 
     void Refresh();     // watches the signals of all rules declared so far
     void Unsubscribe(); // the rules stay declared
-    void Silence();     // for good: also cancels what runs and what was to follow later
+    void Silence();     // for good
     void CancelOthers(const TransitionRule& except);
+    void CancelAll(); // also what was to follow later
 
     using ITransitionBuilder::If;
     ITransitionBuilder& If(Condition condition) override;

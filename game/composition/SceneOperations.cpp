@@ -13,7 +13,7 @@ void AdditiveSceneLoader::OnExecute() {
         Log::error("no scene for screen " + std::to_string(int(screen)));
         return backToTitle(screen);
     }
-    Scenes::load(*path).onDone([this, screen, request = requests_.DispatchCount](Load<Scene>& load) {
+    auto whenLoaded = Scenes::load(*path).onDone([this, screen, request = requests_.DispatchCount](Load<Scene>& load) {
         const bool isOutdated = requests_.DispatchCount != request;
         if (isOutdated && load.ok()) Scenes::unload(*load.result());
         if (isOutdated) return;
@@ -24,6 +24,7 @@ void AdditiveSceneLoader::OnExecute() {
         if (&left != &Scenes::project()) Scenes::unload(left);
         entered_.Fire(screen);
     });
+    std::move(whenLoaded).detach(); // an outdated one has to be unloaded too
 }
 
 void AdditiveSceneLoader::backToTitle(ScreenId from) {

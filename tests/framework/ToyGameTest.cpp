@@ -62,7 +62,7 @@ struct LampPresenter : Presenter<LampView> {
 struct GoToScene : Operation<std::string> {
     explicit GoToScene(PlaceEntered& entered) : entered(entered) {}
     void AwaitCompletion(std::string path) override {
-        Scenes::load(path).onDone([this](Load<Scene>& scene) {
+        Delayed += Scenes::load(path).onDone([this](Load<Scene>& scene) {
             Scenes::setActive(*scene.result());
             Complete();
             entered.Fire(Where);

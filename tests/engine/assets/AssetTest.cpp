@@ -49,11 +49,12 @@ TEST_F(AssetTest, LoadsFinishInALaterFrameInTheOrderStarted) {
     boot();
     std::string order;
     auto first = Assets::load<Recipe>("a.json"), second = Assets::load<Recipe>("b.json");
-    second.onDone([&](auto&) { order += "b"; });
-    first.onDone([&](auto& load) {
+    Bag waiting;
+    waiting += second.onDone([&](auto&) { order += "b"; });
+    waiting += first.onDone([&](auto& load) {
         order += "a";
-        load.onDone([&](auto&) { order += "late"; });
-        Assets::load<Recipe>("a.json").onDone([&](auto&) { order += "again"; });
+        waiting += load.onDone([&](auto&) { order += "late"; });
+        waiting += Assets::load<Recipe>("a.json").onDone([&](auto&) { order += "again"; });
     });
     EXPECT_FALSE(first.done());
     frames();
@@ -67,7 +68,8 @@ TEST_F(AssetTest, WaitingFinishesAtOnceAndCallsBackOnce) {
     boot();
     int calls = 0;
     auto load = Assets::load<Recipe>("a.json");
-    load.onDone([&](auto&) { ++calls; });
+    const auto waiting = load.onDone([&](auto&) { ++calls; });
+    load.onDone([&](auto&) { ++calls; }).end(); // whoever no longer waits is not told
     EXPECT_TRUE(load.wait());
     EXPECT_EQ(calls, 1);
     frames(2);
@@ -80,7 +82,7 @@ TEST_F(AssetTest, BrokenFilesAreLoggedAndReadNull) {
     boot();
     bool told = false;
     auto missing = Assets::load<Recipe>("missing.json");
-    missing.onDone([&](auto& load) { told = !load.ok(); });
+    const auto waiting = missing.onDone([&](auto& load) { told = !load.ok(); });
     frames();
     EXPECT_TRUE(told);
     EXPECT_FALSE(Assets::get<Recipe>("broken.json"));

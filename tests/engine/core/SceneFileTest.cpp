@@ -108,8 +108,9 @@ TEST_F(SceneFileTest, AFailedLoadAnswersNothingAndTheGameGoesOn) {
     expectError("scenes/broken.json");
     expectError("scenes/missing.json");
     int answered = 0;
+    Bag waiting;
     for (const char* path : {"scenes/broken.json", "scenes/missing.json"})
-        Scenes::load(path).onDone([&](Load<Scene>& load) { answered += !load.ok(); });
+        waiting += Scenes::load(path).onDone([&](Load<Scene>& load) { answered += !load.ok(); });
     frames(2);
     EXPECT_EQ(answered, 2);
     EXPECT_EQ(Scenes::all().size(), 1u);

@@ -46,7 +46,7 @@ TEST_F(ScreenTest, HeadlessHasOneDisplayAndOneResolution) {
     EXPECT_EQ(Window::displays().size(), 1u);
     EXPECT_EQ(Window::resolutions().size(), 1u);
     bool moved = false;
-    Window::moveTo(Window::display(), {}).onDone([&](auto&) { moved = true; });
+    const auto whenMoved = Window::moveTo(Window::display(), {}).onDone([&](auto&) { moved = true; });
     EXPECT_FALSE(moved);
     frames(2);
     EXPECT_TRUE(moved);
