@@ -25,7 +25,7 @@ template <class T> struct FieldCodec<T, std::enable_if_t<std::is_arithmetic_v<T>
             if (!json.is_number_integer()) return reader.error("expected a whole number");
             const bool fits = json.is_number_unsigned() ? std::in_range<T>(json.get<uint64_t>())
                                                         : std::in_range<T>(json.get<int64_t>());
-            if (!fits) return reader.error(json.dump() + " is out of range");
+            if (!fits) return reader.error(excerpt(json) + " is out of range");
             value = json.get<T>();
         }
     }
@@ -58,7 +58,7 @@ template <class E> struct FieldCodec<E, std::enable_if_t<std::is_enum_v<E>>> {
                 }
             }
         }
-        reader.error("unknown value " + json.dump());
+        reader.error("unknown value " + excerpt(json));
     }
 };
 

@@ -13,4 +13,7 @@ namespace engine {
 // Members keep the order of the file: animator states, sounds and variables are listed in it.
 using Json = nlohmann::ordered_json;
 
+// The beginning of a value, for error messages: files can hold any length and depth.
+std::string excerpt(const Json& json);
+
 }

@@ -21,6 +21,8 @@ class ScriptTable {
     virtual ~ScriptTable() = default;
     virtual void runInstruction(GlobalVariables* variables, uint32_t id, MethodProvider* methods) = 0;
     virtual bool evaluateCondition(GlobalVariables* variables, uint32_t id, MethodProvider* methods) = 0;
+    virtual bool hasCondition(uint32_t) const { return false; }
+    virtual bool hasInstruction(uint32_t) const { return false; }
     // The script written like this, e.g. "Serving.Matched and not Evening.Late"; 0 when there is none.
     virtual uint32_t findCondition(std::string_view) const { return 0; }
     virtual uint32_t findInstruction(std::string_view) const { return 0; }

@@ -4,6 +4,9 @@
 #include "engine/dialogue/DialogueDatabase.h"
 #include "engine/system/Files.h"
 
+#include <algorithm>
+#include <set>
+
 namespace engine {
 
 namespace {
@@ -23,17 +26,29 @@ void StoryLoader::error(std::string_view property, std::string_view what) {
 
 const ScriptTable& StoryLoader::scripts() const { return database_.scripts(); }
 
+std::optional<std::string> StoryLoader::textOf(const std::string& path) {
+    if (const auto content = Files::read(path)) return Files::decodeText(*content);
+    report(path, "no such file");
+    return std::nullopt;
+}
+
 void StoryLoader::readFile(const std::string& path) {
-    const auto content = Files::read(path);
-    if (!content) return report(path, "no such file");
-    readText(Files::decodeText(*content), path);
+    if (const auto text = textOf(path)) readText(*text, path);
 }
 
 void StoryLoader::readText(std::string_view json, std::string_view source) {
     // Each object is used and dropped as soon as it is parsed, so that a large file never stands in memory whole.
+    std::vector<std::set<std::string>> keys; // of the objects being parsed, by depth
     auto useObject = [&](int depth, Json::parse_event_t event, Json& parsed) {
+        if (event == Json::parse_event_t::object_start) {
+            keys.resize(std::max<size_t>(keys.size(), depth + 2));
+            keys[depth + 1].clear();
+        }
+        if (event == Json::parse_event_t::key && !keys[depth].insert(parsed.get<std::string>()).second)
+            repeatedKeys_.push_back(parsed.get<std::string>());
         if (depth != 1 || event != Json::parse_event_t::object_end) return true;
         readObject(parsed, source);
+        repeatedKeys_.clear();
         return false;
     };
     try {
@@ -60,6 +75,7 @@ void StoryLoader::readObject(const Json& json, std::string_view source) {
     if (!object_) return report(where, "id " + std::to_string(id) + " is 0 or taken");
 
     json_ = &json;
+    for (const std::string& key : repeatedKeys_) error(key, "is given twice");
     try {
         object_->load(*this);
     } catch (const std::exception& exception) { // whatever the checks have missed must not end the program

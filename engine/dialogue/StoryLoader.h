@@ -27,7 +27,9 @@ class StoryLoader {
     StoryLoader(DialogueDatabase& database, Create create) : database_(database), create_(std::move(create)) {}
     void readFile(const std::string& path);
     void readText(std::string_view json, std::string_view source);
-    void finish(); // connects the objects: until then references read null
+    void finish();                                              // connects the objects: until then references read null
+    std::optional<std::string> textOf(const std::string& path); // logs when there is no such file
+    void report(const std::string& where, std::string_view what);
     const std::vector<std::string>& errors() const { return errors_; }
 
     // For the objects being read.
@@ -74,13 +76,13 @@ class StoryLoader {
     void readObject(const Json& json, std::string_view source);
     bool readTarget(const Json& json, std::string_view property, Target& target);
     DatabaseObject* resolve(const Target& target) const;
-    void report(const std::string& where, std::string_view what);
     void connect(const Reference& reference);
     void connect(const Link& link);
 
     DialogueDatabase& database_;
     Create create_;
     std::vector<std::string> errors_;
+    std::vector<std::string> repeatedKeys_; // in the object being read
     std::vector<Reference> references_;
     std::vector<Link> links_;
     const Json* json_ = nullptr;

@@ -14,18 +14,10 @@ using Instruction = DialogueScriptTable::Instruction;
 using Term = DialogueScriptTable::Term;
 using Test = DialogueScriptTable::Test;
 
-struct Source {
-    uint32_t id;
-    std::string_view text;
-};
-constexpr Source kScripts[] = {
-#define STORY_SCRIPT(id, text) {id, text},
-#include "game/dialogue_db/StoryScripts.inc"
-#undef STORY_SCRIPT
-};
+constexpr uint32_t kHighestId = 99999;
 
 [[noreturn]] void refuse(std::string_view what) {
-    throw engine::FormatError("a story script cannot be read: " + std::string(what));
+    throw engine::FormatError("cannot read \"" + std::string(what) + "\"");
 }
 
 class Parser {
@@ -135,22 +127,39 @@ uint32_t idOf(const std::unordered_map<std::string_view, uint32_t>& ids, std::st
 
 }
 
-void DialogueScriptTable::FillScriptTables() {
+std::vector<std::string> DialogueScriptTable::FillScriptTables(std::string lines) {
+    *this = {};
+    lines_ = std::move(lines); // the texts are looked up in there
     const Parser parser;
-    conditions_.assign(std::size(kScripts) + 1, std::nullopt);
-    instructions_.assign(std::size(kScripts) + 1, std::nullopt);
-    conditionIds_.clear();
-    instructionIds_.clear();
-    for (const auto& [id, text] : kScripts) {
-        if (id == 0 || id > std::size(kScripts) || conditions_[id] || instructions_[id])
-            throw engine::ArgumentError("story script id " + std::to_string(id) + " is taken or out of range");
-        const bool assigns = text.find(" = ") != text.npos;
-        if (assigns)
-            instructions_[id] = parser.instruction(text);
-        else
-            conditions_[id] = parser.condition(text);
-        (assigns ? instructionIds_ : conditionIds_).emplace(text, id);
+    std::vector<std::string> faults;
+    int lineNumber = 0;
+    for (std::string_view rest = lines_; !rest.empty();) {
+        std::string_view line = rest.substr(0, rest.find('\n'));
+        rest.remove_prefix(std::min(line.size() + 1, rest.size()));
+        line = line.substr(0, line.find_last_not_of(" \t\r") + 1);
+        ++lineNumber;
+        if (line.empty() || line.front() == '#') continue;
+        try {
+            const size_t end = line.find(' ');
+            const uint32_t id = engine::numberIn<uint32_t>(line.substr(0, end)).value_or(0);
+            if (id == 0 || id > kHighestId || end == line.npos) refuse(line);
+            if (id >= conditions_.size()) {
+                conditions_.resize(id + 1);
+                instructions_.resize(id + 1);
+            }
+            if (conditions_[id] || instructions_[id]) throw engine::FormatError("the number is taken");
+            const std::string_view text = line.substr(end + 1);
+            const bool assigns = text.find(" = ") != text.npos;
+            if (assigns)
+                instructions_[id] = parser.instruction(text);
+            else
+                conditions_[id] = parser.condition(text);
+            (assigns ? instructionIds_ : conditionIds_).emplace(text, id);
+        } catch (const engine::FormatError& fault) {
+            faults.push_back("line " + std::to_string(lineNumber) + ": " + fault.what());
+        }
     }
+    return faults;
 }
 
 void DialogueScriptTable::runInstruction(engine::GlobalVariables* variables, uint32_t id,

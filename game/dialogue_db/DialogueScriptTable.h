@@ -3,6 +3,7 @@
 #include "engine/dialogue/Scripts.h"
 
 #include <optional>
+#include <string>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
@@ -11,16 +12,15 @@ namespace db {
 
 class StoryVariables;
 
-// Runs the story's scripts, which StoryScripts.inc lists.
-//     conditions    true | false | Serving.OrderMatched | not Ottoline.Met | Evening.Outcome >= 1
-//                   several of these with "and", or two with "or"
-//     instructions  Ottoline.Met = true | Evening.Outcome = 2, several with ","
+// Runs the story's scripts. content/story/scripts.txt lists them and says how they are written.
 class DialogueScriptTable : public engine::ScriptTable {
   public:
-    void FillScriptTables();
+    std::vector<std::string> FillScriptTables(std::string lines); // answers what is wrong with them
 
     void runInstruction(engine::GlobalVariables* variables, uint32_t id, engine::MethodProvider* methods) override;
     bool evaluateCondition(engine::GlobalVariables* variables, uint32_t id, engine::MethodProvider* methods) override;
+    bool hasCondition(uint32_t id) const override { return condition(id); }
+    bool hasInstruction(uint32_t id) const override { return instruction(id); }
     uint32_t findCondition(std::string_view text) const override;
     uint32_t findInstruction(std::string_view text) const override;
 
@@ -46,9 +46,10 @@ class DialogueScriptTable : public engine::ScriptTable {
     const Instruction* instruction(uint32_t id) const;
 
   private:
+    std::string lines_;
     std::vector<std::optional<Condition>> conditions_; // by id
     std::vector<std::optional<Instruction>> instructions_;
-    std::unordered_map<std::string_view, uint32_t> conditionIds_, instructionIds_; // by text, the lowest id
+    std::unordered_map<std::string_view, uint32_t> conditionIds_, instructionIds_; // by text, the first one
 };
 
 }

@@ -130,16 +130,18 @@ template <class PinType> SharedVector<PinType> readPins(const Json& json, std::s
 
 template <class Script>
 std::shared_ptr<Script> loadScript(const Json& json, std::string_view name, StoryLoader& loader) {
+    constexpr bool tests = std::is_same_v<Script, ConditionScript>;
+    const engine::ScriptTable& scripts = loader.scripts();
     uint32_t id = 0;
     if (json.is_string()) {
-        const engine::ScriptTable& scripts = loader.scripts();
         const std::string& text = json.get_ref<const std::string&>();
-        id = std::is_same_v<Script, ConditionScript> ? scripts.findCondition(text) : scripts.findInstruction(text);
+        id = tests ? scripts.findCondition(text) : scripts.findInstruction(text);
     } else {
         id = readWhole<uint32_t>(json).value_or(0);
     }
-    if (id) return std::make_shared<Script>(id, loader.object().id());
-    loader.error(name, "the story has no script " + json.dump());
+    if (tests ? scripts.hasCondition(id) : scripts.hasInstruction(id))
+        return std::make_shared<Script>(id, loader.object().id());
+    loader.error(name, std::string("the story has no ") + (tests ? "test " : "instruction ") + engine::excerpt(json));
     return nullptr;
 }
 template std::shared_ptr<ConditionScript> loadScript(const Json&, std::string_view, StoryLoader&);
@@ -376,7 +378,7 @@ bool Properties::loadProperty(std::string_view name, const Json& json, StoryLoad
         if (value)
             slot = std::move(*value);
         else
-            loader.error(name, "must be " + std::string(expected) + ", not " + json.dump());
+            loader.error(name, "must be " + std::string(expected) + ", not " + engine::excerpt(json));
     };
     const auto numberFits = [&] {
         const Permitted& permitted = definition->permitted;
@@ -384,7 +386,7 @@ bool Properties::loadProperty(std::string_view name, const Json& json, StoryLoad
             engine::NumberConstraint(permitted.lowest, permitted.highest).accepts(json.get<double>()))
             return true;
         loader.error(name, "must be a number from " + Json(permitted.lowest).dump() + " to " +
-                               Json(permitted.highest).dump() + ", not " + json.dump());
+                               Json(permitted.highest).dump() + ", not " + engine::excerpt(json));
         return false;
     };
     switch (definition->kind) {

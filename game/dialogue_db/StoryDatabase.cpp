@@ -53,13 +53,16 @@ std::vector<std::string_view> typeNames() {
     return names;
 }
 
-std::vector<std::string> loadStory(engine::DialogueDatabase& database, const std::vector<std::string>& files) {
+std::vector<std::string> loadStory(engine::DialogueDatabase& database, const std::vector<std::string>& files,
+                                   const std::string& scriptsFile) {
     database.setVariables(std::make_unique<StoryVariables>());
+    engine::StoryLoader loader(database, createObject);
     auto scripts = std::make_unique<DialogueScriptTable>();
-    scripts->FillScriptTables();
+    if (!scriptsFile.empty())
+        for (const std::string& fault : scripts->FillScriptTables(loader.textOf(scriptsFile).value_or("")))
+            loader.report(scriptsFile, fault);
     database.setScripts(std::move(scripts));
 
-    engine::StoryLoader loader(database, createObject);
     for (const std::string& file : files) loader.readFile(file);
     loader.finish();
     return loader.errors();
@@ -67,7 +70,8 @@ std::vector<std::string> loadStory(engine::DialogueDatabase& database, const std
 
 void useStory(std::string folder) {
     engine::DialogueDatabase::setSource([folder = std::move(folder)](engine::DialogueDatabase& database) {
-        loadStory(database, storyFiles(engine::Assets::file(folder)));
+        const std::string path = engine::Assets::file(folder);
+        loadStory(database, storyFiles(path), path + "/scripts.txt");
     });
 }
 

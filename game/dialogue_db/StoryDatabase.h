@@ -13,9 +13,10 @@ namespace db {
 std::unique_ptr<engine::DatabaseObject> createObject(std::string_view type);
 std::vector<std::string_view> typeNames();
 
-// Fills a database with the story's variables, its scripts and the objects of these files. Gives what was wrong in
-// them, which has been logged.
-std::vector<std::string> loadStory(engine::DialogueDatabase& database, const std::vector<std::string>& files);
+// Fills a database with the story's variables, the objects of these files and the scripts they use, if any. Gives what
+// was wrong in them, which has been logged.
+std::vector<std::string> loadStory(engine::DialogueDatabase& database, const std::vector<std::string>& files,
+                                   const std::string& scriptsFile = {});
 
 // From now on the database in use is the story in a folder below content/, read on first use in the order of the file
 // names.

@@ -1,4 +1,5 @@
 #include "engine/dialogue/FlowPlayer.h"
+#include "engine/test/Paths.h"
 #include "game/dialogue_db/StoryDatabase.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
@@ -15,6 +16,7 @@ using namespace engine;
 namespace {
 
 constexpr int kObjects = 20000;
+const std::string kScripts = sourcePath("content/story/scripts.txt");
 
 // A long conversation, with a recipe here and there.
 const std::string& largeStory() {
@@ -49,7 +51,7 @@ void LoadLargeStory(benchmark::State& state) {
     double most = 0;
     for (auto _ : state) {
         DialogueDatabase database;
-        if (!db::loadStory(database, {largeStory()}).empty()) state.SkipWithError("the story has errors");
+        if (!db::loadStory(database, {largeStory()}, kScripts).empty()) state.SkipWithError("the story has errors");
         most = std::max(most, heapMegabytes() - before);
     }
     state.counters["MB"] = most;
@@ -57,7 +59,7 @@ void LoadLargeStory(benchmark::State& state) {
 BENCHMARK(LoadLargeStory)->Unit(benchmark::kMillisecond);
 
 void useLargeStory() {
-    DialogueDatabase::setSource([](DialogueDatabase& database) { db::loadStory(database, {largeStory()}); });
+    DialogueDatabase::setSource([](DialogueDatabase& database) { db::loadStory(database, {largeStory()}, kScripts); });
 }
 
 void TypedRead(benchmark::State& state) {

@@ -8,6 +8,7 @@
 
 // One object of every type, with every property set.
 inline const std::string kEveryType = engine::sourcePath("tests/game/dialogue_db/every-type.json");
+inline const std::string kStoryScripts = engine::sourcePath("content/story/scripts.txt");
 
 struct Change {
     uint64_t id;
@@ -22,7 +23,7 @@ template <class Base = testing::Test> class StoryTest : public DatabaseFixture<B
     void load(std::vector<std::string> files) {
         engine::DialogueDatabase::setSource([files = std::move(files)](engine::DialogueDatabase& database) {
             database.texts = [](std::string_view key) { return "<" + std::string(key) + ">"; };
-            db::loadStory(database, files);
+            db::loadStory(database, files, kStoryScripts);
         });
         listener_ = this->database().changed.on([this](const engine::PropertyChange& change) {
             changes.push_back({change.id, change.instance, std::string(change.property), change.before, change.now});

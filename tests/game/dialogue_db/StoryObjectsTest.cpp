@@ -3,10 +3,13 @@
 #include "engine/core/Errors.h"
 #include "engine/dialogue/StoryLoader.h"
 
+#include <gmock/gmock.h>
+
 #include <map>
 #include <set>
 
 using namespace engine;
+using testing::ElementsAre;
 
 namespace {
 
@@ -167,6 +170,24 @@ TEST_F(StoryObjects, ALineLeavesItsSpeakerAsTheyAreUnlessItSaysMore) {
                         &rich = *object<db::TemplateObject05>("Rich").Feature06();
     EXPECT_EQ((std::vector{plain.Int1(), plain.Int2(), plain.Int3(), plain.Int4()}), (std::vector{0, -1, -1, -1}));
     EXPECT_EQ((std::vector{rich.Int1(), rich.Int2(), rich.Int3(), rich.Int4()}), (std::vector{2, -1, 0, -1}));
+}
+
+TEST_F(StoryObjects, WhatAFileGetsWrongIsNamed) {
+    StoryLoader loader(database(), db::createObject);
+    const std::string deep = std::string(80000, '[') + std::string(80000, ']');
+    loader.readText(R"([{"type":"Step","id":901,"name":"Twice","next":"Every_Step","next":"Every_Pause"},
+                        {"type":"Step","id":902,"name":"Mixed","when":1,"do":573},
+                        {"type":"Step","id":903,"name":"Unknown","when":99999,"do":"Ottoline.Met"},
+                        {"type":"Step","id":904,"name":"Deep","title":)" +
+                        deep + "}]",
+                    "test.json");
+    loader.finish();
+    EXPECT_THAT(loader.errors(),
+                ElementsAre("Twice.next: is given twice", "Mixed.when: the story has no test 1",
+                            "Mixed.do: the story has no instruction 573", "Unknown.when: the story has no test 99999",
+                            "Unknown.do: the story has no instruction \"Ottoline.Met\"",
+                            "Deep.title: must be a text, not " + std::string(80, '[') + "…"));
+    errors.clear();
 }
 
 TEST(StoryConstraints, AreMadeTogetherOnFirstUse) {

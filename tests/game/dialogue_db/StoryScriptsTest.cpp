@@ -1,22 +1,26 @@
 #include "game/dialogue_db/DialogueScriptTable.h"
 
 #include "engine/core/Errors.h"
-#include "game/dialogue_db/StoryVariables.h"
+#include "engine/system/Files.h"
+#include "tests/game/dialogue_db/StoryFixture.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <map>
 #include <set>
 
 using namespace engine;
 using db::DialogueScriptTable;
+using testing::ElementsAre;
 using Kind = DialogueScriptTable::Test;
 
 namespace {
 
 class StoryScripts : public testing::Test {
   protected:
-    void SetUp() override { scripts.FillScriptTables(); }
+    void SetUp() override {
+        EXPECT_TRUE(scripts.FillScriptTables(Files::decodeText(Files::read(kStoryScripts).value())).empty());
+    }
     bool holds(uint32_t id) { return scripts.evaluateCondition(variables.get(), id, nullptr); }
     void run(uint32_t id) { scripts.runInstruction(variables.get(), id, nullptr); }
 
@@ -152,6 +156,18 @@ TEST_F(StoryScripts, DoWhatTheStoryReliesOn) {
         variables->changed.on([&](std::string_view name, const DynamicValue&) { order.emplace_back(name); });
     run(122);
     EXPECT_EQ(order, (std::vector<std::string>{"Tobias.KnowsRoad", "Tobias.FearsStorm"}));
+}
+
+TEST_F(StoryScripts, AWrongLineIsNamedAndTheOthersStay) {
+    EXPECT_THAT(scripts.FillScriptTables("# doors\n7 Ottoline.Met\r\n7 true\n8 Ottoline.Mett\nOttoline.Met\n"
+                                         "4000000000 true\n9 Evening.Outcome = yes\n10 Ottoline.Met = 1\n\n12 true"),
+                ElementsAre("line 3: the number is taken", "line 4: cannot read \"Ottoline.Mett\"",
+                            "line 5: cannot read \"Ottoline.Met\"", "line 6: cannot read \"4000000000 true\"",
+                            "line 7: cannot read \"yes\"", "line 8: cannot read \"Ottoline.Met = 1\""));
+    EXPECT_FALSE(holds(7));
+    EXPECT_EQ(scripts.findCondition("Ottoline.Met"), 7u);
+    EXPECT_EQ(scripts.findCondition("true"), 12u);
+    EXPECT_EQ(scripts.condition(8), nullptr);
 }
 
 TEST_F(StoryScripts, UnknownIdsAreHarmless) {

@@ -65,7 +65,8 @@ TEST_F(SaveOperationsTest, OldIdsAreMigratedInTheOrderOfTheTable) {
 
 TEST_F(SaveOperationsTest, StageTextsAskForTheColumnOfTheLanguage) {
     DialogueDatabase::setSource([](DialogueDatabase& database) {
-        db::loadStory(database, {sourcePath("tests/game/dialogue_db/every-type.json")});
+        db::loadStory(database, {sourcePath("tests/game/dialogue_db/every-type.json")},
+                      sourcePath("content/story/scripts.txt"));
     });
     GameConfig::instance().Languages[1].DatabaseLanguage = 8;
     const auto texts = [](const std::string& key, int column, int variant) {
