@@ -147,6 +147,7 @@ void followWindow() {
                                               : WindowMode::Windowed;
     if (now.mode != WindowMode::Windowed) return;
     now.windowedSize = Window::size();
+    if (isFullScreen()) return; // the library still believes so and tells no place
     SDL_GetWindowPosition(now.window, &now.windowedPlace.x, &now.windowedPlace.y);
     now.windowedPlace = now.windowedPlace - frameSize();
 }
