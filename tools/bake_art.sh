@@ -13,7 +13,15 @@ case "$1" in
 bake)
   scale=$(attribute "$2" data-bake)
   mkdir -p "$(dirname "$3")"
-  rsvg-convert -z "${scale:-2}" "$2" -o "$3.tmp"
+  # Every build folder needs the same pictures: each is baked once.
+  cache=${XDG_CACHE_HOME:-${HOME:-/tmp}/.cache}/quoddle-art
+  baked=$cache/$( (cat "$2"; echo "${scale:-2}") | sha256sum | cut -c 1-32).png
+  if [ ! -s "$baked" ]; then
+    mkdir -p "$cache"
+    rsvg-convert -z "${scale:-2}" "$2" -o "$baked.$$"
+    mv "$baked.$$" "$baked"
+  fi
+  cp "$baked" "$3.tmp"
   mv "$3.tmp" "$3"
   ;;
 sizes)
