@@ -41,8 +41,8 @@ Vec3 Camera::screenToPlane(Vec2 screen, float z) const {
 }
 
 Lens::Lens(const Camera& camera)
-    : position_(camera.transform().position() + camera.shake), rotation_(camera.transform().rotation()), inverse_(rotation_.inverse()),
-      flat_(camera.orthographic) {
+    : position_(camera.transform().position() + camera.shake), rotation_(camera.transform().rotation()),
+      inverse_(rotation_.inverse()), flat_(camera.orthographic) {
     const Rect area = camera.pixelRect();
     centre_ = area.center();
     const float half = flat_ ? camera.orthographicSize : std::tan(camera.fieldOfView / 2 / kDegrees);

@@ -48,6 +48,7 @@ Pixmap Pixmap::readPng(const std::string& file, int halvings) {
         convert(map, &map.pixels[size_t(y) * size_t(map.width)],
                 static_cast<const uint8_t*>(surface->pixels) + ptrdiff_t(y) * surface->pitch, map.width);
     for (int i = 0; i < halvings; ++i) map = map.halved();
+    map.measureRows();
     return map;
 }
 
@@ -76,6 +77,25 @@ Pixmap Pixmap::halved() const {
         }
     }
     return half;
+}
+
+void Pixmap::measureRows() {
+    rows.assign(size_t(height), {});
+    for (int y = 0; y < height; ++y) {
+        const uint32_t* row = &pixels[size_t(y) * size_t(width)];
+        Row& measured = rows[size_t(y)];
+        measured.seen = width;
+        for (int x = 0, solid = 0; x < width; ++x) {
+            if (row[x]) {
+                measured.seen = std::min(measured.seen, x);
+                measured.seenEnd = x + 1;
+            }
+            if (row[x] >> 24 != 255)
+                solid = x + 1;
+            else if (x + 1 - solid > measured.solidEnd - measured.solid)
+                measured.solid = solid, measured.solidEnd = x + 1;
+        }
+    }
 }
 
 void Pixmap::writePng(const std::string& file) const {

@@ -18,6 +18,13 @@ struct Pixmap {
     bool opaque = false;
     std::vector<uint32_t> pixels;
 
+    // What of a row can be seen at all, and the longest part of it that hides what lies below. Ends are exclusive.
+    struct Row {
+        int seen = 0, seenEnd = 0, solid = 0, solidEnd = 0;
+    };
+    std::vector<Row> rows; // of pictures that do not change; empty: unknown
+    void measureRows();
+
     static Pixmap readPng(const std::string& file, int halvings); // from any thread; throws DecodeError
     static Pixmap fromRgba(int width, int height, const uint8_t* rgba);
     Pixmap halved() const;

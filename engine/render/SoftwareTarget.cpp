@@ -1,12 +1,12 @@
+#include "engine/render/Shapes.h"
+#include "engine/render/Spans.h"
 #include "engine/render/Target.h"
 #include "engine/time/Task.h"
 
 #include <algorithm>
-#include <array>
 #include <atomic>
 #include <cstring>
 #include <latch>
-#include <span>
 #include <thread>
 #include <utility>
 
@@ -14,258 +14,11 @@ namespace engine::detail {
 
 namespace {
 
-constexpr int kTile = 128;
+constexpr int kTileWidth = kWidestArea, kTileHeight = 64;
+constexpr int kCalmFrames = 8;
 constexpr uint32_t kBlack = 0xff000000;
 
-// ---- Four pixels at a time ---------------------------------------------------------------------------------------
-
-using Pixels = uint32_t __attribute__((vector_size(16))); // 0xAARRGGBB each
-using Channels = uint16_t __attribute__((vector_size(16)));
-
-inline Pixels all(uint32_t value) { return Pixels{} + value; }
-
-// The last ones of a row may be fewer than four. Fixed places keep them in a register.
-inline Pixels load(const uint32_t* from, int count) {
-    if (count < 4) return Pixels{from[0], count > 1 ? from[1] : 0, count > 2 ? from[2] : 0, 0};
-    Pixels pixels;
-    std::memcpy(&pixels, from, sizeof pixels);
-    return pixels;
-}
-inline void store(uint32_t* to, Pixels pixels, int count) {
-    if (count >= 4) return void(std::memcpy(to, &pixels, sizeof pixels));
-    to[0] = pixels[0];
-    if (count > 1) to[1] = pixels[1];
-    if (count > 2) to[2] = pixels[2];
-}
-
-// Every second channel, with room for the result of a multiplication.
-inline Channels redBlue(Pixels p) { return Channels(p & 0xff00ff); }
-inline Channels alphaGreen(Pixels p) { return Channels(p >> 8 & 0xff00ff); }
-
-inline Pixels product(Pixels a, Pixels b) {
-    auto rounded = [](Channels value) { return value + 0x80 + ((value + 0x80) >> 8); };
-    return Pixels(rounded(redBlue(a) * redBlue(b)) >> 8) |
-           Pixels(rounded(alphaGreen(a) * alphaGreen(b)) & uint16_t(0xff00));
-}
-
-inline Pixels mixed(Pixels a, Pixels b, Pixels part) { // part of b, 0..256
-    const Channels ofB = Channels(part | part << 16), ofA = 256 - ofB;
-    return Pixels((redBlue(a) * ofA + redBlue(b) * ofB) >> 8) |
-           Pixels((alphaGreen(a) * ofA + alphaGreen(b) * ofB) & uint16_t(0xff00));
-}
-
-uint32_t packed(SDL_Color c) { return uint32_t(c.a) << 24 | uint32_t(c.r) << 16 | uint32_t(c.g) << 8 | c.b; }
-bool same(SDL_Color a, SDL_Color b) { return packed(a) == packed(b); }
-
-// Light may add up to more than there is.
-inline Pixels sum(Pixels a, Pixels b) {
-    using Bytes = uint8_t __attribute__((vector_size(16)));
-    const Bytes added = Bytes(a) + Bytes(b);
-    return Pixels(added | Bytes(added < Bytes(a)));
-}
-
-void blend(uint32_t* to, const uint32_t* from, int count) {
-    constexpr uint64_t opaque = 0xff000000ff000000;
-    for (int i = 0; i < count; i += 4) {
-        const Pixels above = load(from + i, count - i);
-        uint64_t halves[2];
-        std::memcpy(halves, &above, sizeof halves);
-        if (!(halves[0] | halves[1])) continue;
-        if ((halves[0] & halves[1] & opaque) == opaque) {
-            store(to + i, above, 4);
-            continue;
-        }
-        const Pixels hidden = (255 - (above >> 24)) * 0x1010101;
-        store(to + i, sum(above, product(load(to + i, count - i), hidden)), count - i);
-    }
-}
-
-// ---- Triangles ---------------------------------------------------------------------------------------------------
-
-// A value that changes evenly over the triangle.
-struct Slope {
-    float start = 0, perX = 0, perY = 0;
-    float at(float x, float y) const { return start + perX * x + perY * y; }
-};
-
-struct Triangle {
-    const SDL_Vertex* corners[3]; // from top to bottom
-    float area = 0;
-
-    Triangle(const SDL_Vertex& a, const SDL_Vertex& b, const SDL_Vertex& c) : corners{&a, &b, &c} {
-        std::stable_sort(corners, corners + 3, [](auto* p, auto* q) { return p->position.y < q->position.y; });
-        const auto [p, q, r] = positions();
-        area = (q.x - p.x) * (r.y - p.y) - (r.x - p.x) * (q.y - p.y);
-    }
-    std::array<SDL_FPoint, 3> positions() const {
-        return {corners[0]->position, corners[1]->position, corners[2]->position};
-    }
-    template <class F> Slope slope(F&& valueOf) const {
-        const auto [p, q, r] = positions();
-        const float a = valueOf(*corners[0]), b = valueOf(*corners[1]) - a, c = valueOf(*corners[2]) - a;
-        const float perX = (b * (r.y - p.y) - c * (q.y - p.y)) / area;
-        const float perY = (c * (q.x - p.x) - b * (r.x - p.x)) / area;
-        return {a - perX * p.x - perY * p.y, perX, perY};
-    }
-    // Neighbours that share an edge get the same number from it, so no pixel is left out or drawn twice.
-    static float crossing(SDL_FPoint from, SDL_FPoint to, float y) {
-        return from.x + (y - from.y) * (to.x - from.x) / (to.y - from.y);
-    }
-};
-
-int firstCentreFrom(float edge) { return int(std::ceil(std::clamp(edge, -1e6f, 1e6f) - 0.5f)); }
-
-// Turns one row of a triangle into pixels.
-class Shader {
-  public:
-    Shader(const Triangle& triangle, const Pixmap* texture) : texture_(texture) {
-        const auto [a, b, c] = triangle.corners;
-        colour_ = packed(a->color);
-        evenColour_ = same(a->color, b->color) && same(a->color, c->color);
-        if (!evenColour_) {
-            channels_[0] = triangle.slope([](const SDL_Vertex& v) { return float(v.color.b); });
-            channels_[1] = triangle.slope([](const SDL_Vertex& v) { return float(v.color.g); });
-            channels_[2] = triangle.slope([](const SDL_Vertex& v) { return float(v.color.r); });
-            channels_[3] = triangle.slope([](const SDL_Vertex& v) { return float(v.color.a); });
-        }
-        if (!texture_) return;
-        const float width = float(texture->width), height = float(texture->height);
-        across_ = triangle.slope([=](const SDL_Vertex& v) { return v.tex_coord.x * width - 0.5f; });
-        down_ = triangle.slope([=](const SDL_Vertex& v) { return v.tex_coord.y * height - 0.5f; });
-        upright_ = across_.perX > 0 && std::abs(down_.perX) < 1e-5f;
-        if (std::abs(across_.perX - 1) < 1e-4f) across_.perX = 1;
-    }
-
-    const uint32_t* row(int x, int y, int count) {
-        const uint32_t* source = texture_ ? texels(x, y, count) : nullptr;
-        if (evenColour_ && colour_ == ~0u && source) return source;
-        if (!evenColour_)
-            fillColours(x, y, count);
-        else if (!source)
-            std::fill_n(pixels_, count, colour_);
-        for (int i = 0; source && i < count; i += 4) {
-            const Pixels colour = evenColour_ ? all(colour_) : load(colours_ + i, count - i);
-            store(pixels_ + i, product(load(source + i, count - i), colour), 4);
-        }
-        return source || evenColour_ ? pixels_ : colours_;
-    }
-
-  private:
-    void fillColours(int x, int y, int count) {
-        for (int i = 0; i < count; ++i) {
-            colours_[i] = 0;
-            for (int channel = 0; channel < 4; ++channel) {
-                const float value = channels_[channel].at(float(x + i) + 0.5f, float(y) + 0.5f);
-                colours_[i] |= uint32_t(std::clamp(value + 0.5f, 0.0f, 255.0f)) << channel * 8;
-            }
-        }
-    }
-
-    // Between the middles of four texels their colours are mixed. Beyond the texture its edge goes on.
-    const uint32_t* texels(int x, int y, int count) {
-        const float startX = across_.at(float(x) + 0.5f, float(y) + 0.5f);
-        const float startY = down_.at(float(x) + 0.5f, float(y) + 0.5f);
-        if (const uint32_t* row = upright_ ? uprightTexels(startX, startY, count) : nullptr) return row;
-
-        const int width = texture_->width, height = texture_->height;
-        const uint32_t* texels = texture_->pixels.data();
-        int64_t u = fixed(startX), v = fixed(startY);
-        const int64_t stepU = fixed(across_.perX), stepV = fixed(down_.perX);
-        for (int i = 0; i < count; i += 4) {
-            const uint32_t *a[4], *b[4], *c[4], *d[4];
-            uint32_t partX[4], partY[4];
-            for (int lane = 0; lane < 4; ++lane, u += stepU, v += stepV) {
-                const int column = int(u >> 16), line = int(v >> 16);
-                const int left = std::clamp(column, 0, width - 1), right = std::clamp(column + 1, 0, width - 1);
-                const uint32_t* upper = texels + ptrdiff_t(std::clamp(line, 0, height - 1)) * width;
-                const uint32_t* lower = texels + ptrdiff_t(std::clamp(line + 1, 0, height - 1)) * width;
-                a[lane] = upper + left, b[lane] = upper + right, c[lane] = lower + left, d[lane] = lower + right;
-                partX[lane] = partOf(u), partY[lane] = partOf(v);
-            }
-            auto four = [](auto& at) { return Pixels{*at[0], *at[1], *at[2], *at[3]}; };
-            const Pixels beside{partX[0], partX[1], partX[2], partX[3]};
-            const Pixels below{partY[0], partY[1], partY[2], partY[3]};
-            store(pixels_ + i, mixed(mixed(four(a), four(b), beside), mixed(four(c), four(d), beside), below), 4);
-        }
-        return pixels_;
-    }
-
-    // Neither turned nor sheared, which is nearly everything: first two lines are mixed, then what lies side by side.
-    // Null where the span touches an edge of the texture.
-    const uint32_t* uprightTexels(float startX, float startY, int count) {
-        int64_t u = fixed(startX) + kUnseen, step = fixed(across_.perX);
-        const int64_t v = fixed(startY) + kUnseen;
-        const int left = int(u >> 16), right = int((u + step * (count - 1)) >> 16), line = int(v >> 16);
-        const bool exactX = step == 65536 && partOf(u) == 0, exactY = partOf(v) == 0;
-        if (left < 0 || line < 0 || right + !exactX >= texture_->width || line + !exactY >= texture_->height)
-            return nullptr;
-        if (right - left >= kWidest) return nullptr;
-
-        const uint32_t* source = &texture_->pixels[size_t(line) * size_t(texture_->width) + size_t(left)];
-        if (!exactY) {
-            const uint32_t *upper = source, *lower = source + texture_->width;
-            const int needed = right - left + 1 + !exactX;
-            for (int i = 0; i < needed; i += 4)
-                store(line_ + i, mixed(load(upper + i, needed - i), load(lower + i, needed - i), all(partOf(v))), 4);
-            source = line_;
-        }
-        if (exactX) return source;
-        u -= int64_t(left) << 16;
-        for (int i = 0; i < count; i += 4, u += 4 * step) {
-            const int64_t at[] = {u, u + step, u + 2 * step, u + 3 * step};
-            auto four = [&](int beside) {
-                auto texel = [&](int lane) { return source[std::min(int(at[lane] >> 16), right - left) + beside]; };
-                return Pixels{texel(0), texel(1), texel(2), texel(3)};
-            };
-            const Pixels parts{partOf(at[0]), partOf(at[1]), partOf(at[2]), partOf(at[3])};
-            store(pixels_ + i, mixed(four(0), four(1), parts), 4);
-        }
-        return pixels_;
-    }
-
-    // Places in the texture with sixteen bits behind the point.
-    static int64_t fixed(float value) { return int64_t(double(value) * 65536); }
-    static uint32_t partOf(int64_t place) { return uint32_t(place >> 8 & 0xff); }
-    static constexpr int64_t kUnseen = 0x80; // half of the smallest part that counts
-
-    const Pixmap* texture_;
-    Slope across_, down_, channels_[4];
-    uint32_t colour_ = 0;
-    bool evenColour_ = true, upright_ = false;
-    static constexpr int kWidest = 3 * kTile;
-    uint32_t pixels_[kTile], colours_[kTile], line_[kWidest + 4]; // whole fours
-};
-
-// Pixels that lie somewhere on the screen.
-struct Sheet {
-    SDL_Rect area;
-    uint32_t* pixels;
-    int pitch;
-    uint32_t* at(int x, int y) const { return pixels + ptrdiff_t(y - area.y) * pitch + (x - area.x); }
-};
-
-void fillTriangle(const Sheet& sheet, const SDL_Rect& area, const Triangle& triangle, const Pixmap* texture) {
-    const auto [top, middle, bottom] = triangle.positions();
-    const int from = std::max(area.y, firstCentreFrom(top.y));
-    const int to = std::min(area.y + area.h, firstCentreFrom(bottom.y));
-    const auto [least, most] = std::minmax({top.x, middle.x, bottom.x});
-    if (from >= to || least >= float(area.x + area.w) || most <= float(area.x)) return;
-    if (!(std::abs(triangle.area) > 1e-6f)) return;
-
-    Shader shader(triangle, texture);
-    for (int y = from; y < to; ++y) {
-        const float centre = float(y) + 0.5f;
-        const float along = Triangle::crossing(top, bottom, centre);
-        const float other =
-            centre < middle.y ? Triangle::crossing(top, middle, centre) : Triangle::crossing(middle, bottom, centre);
-        const int left = std::max(area.x, firstCentreFrom(std::min(along, other)));
-        const int right = std::min(area.x + area.w, firstCentreFrom(std::max(along, other)));
-        if (left >= right) continue;
-        blend(sheet.at(left, y), shader.row(left, y, right - left), right - left);
-    }
-}
-
-// ---- Frames ------------------------------------------------------------------------------------------------------
+using Layer = SoftwareTarget::Layer;
 
 // What a batch comes to, its members included, for comparison with the frame before.
 struct Summary {
@@ -287,11 +40,8 @@ void drawBatch(const Frame& frame, size_t at, const SDL_Rect& area, const Sheet&
     SDL_Rect part;
     if (!SDL_IntersectRect(&batch.clip, &area, &part)) return;
     if (batch.members) return drawGroup(frame, at, part, sheet);
-    const SDL_Vertex* vertices = &frame.vertices[batch.firstVertex];
-    const int* index = &frame.indices[batch.firstIndex];
-    for (int t = 0; t + 2 < batch.indexCount; t += 3)
-        fillTriangle(sheet, part, Triangle(vertices[index[t]], vertices[index[t + 1]], vertices[index[t + 2]]),
-                     batch.image ? &batch.image->pixels : nullptr);
+    drawTriangles(sheet, part, &frame.vertices[batch.firstVertex], &frame.indices[batch.firstIndex], batch.indexCount,
+                  batch.image ? &batch.image->pixels : nullptr);
 }
 
 void drawGroup(const Frame& frame, size_t at, const SDL_Rect& area, const Sheet& below) {
@@ -299,12 +49,8 @@ void drawGroup(const Frame& frame, size_t at, const SDL_Rect& area, const Sheet&
     std::vector<uint32_t> pixels(size_t(area.w) * size_t(area.h));
     const Sheet sheet{area, pixels.data(), area.w};
     eachApart(frame, at + 1, at + 1 + group.members, [&](size_t member) { drawBatch(frame, member, area, sheet); });
-    const Pixels alpha = all(group.alpha * 0x1010101u);
-    for (int y = area.y; y < area.y + area.h; ++y) {
-        uint32_t* row = sheet.at(area.x, y);
-        for (int x = 0; x < area.w; x += 4) store(row + x, product(load(row + x, area.w - x), alpha), area.w - x);
-        blend(below.at(area.x, y), row, area.w);
-    }
+    for (int y = area.y; y < area.y + area.h; ++y)
+        spans::blend(below.at(area.x, y), sheet.at(area.x, y), group.alpha * 0x1010101u, area.w);
 }
 
 uint64_t hashed(const void* data, size_t size, uint64_t hash) {
@@ -400,83 +146,140 @@ bool contains(const SDL_Rect& outer, const SDL_Rect& inner) {
            outer.y + outer.h >= inner.y + inner.h;
 }
 
+void addArea(std::vector<SDL_Rect>& areas, const SDL_Rect& added) {
+    constexpr size_t most = 4;
+    for (SDL_Rect& area : areas)
+        if (SDL_HasIntersection(&area, &added) || areas.size() == most) return SDL_UnionRect(&area, &added, &area);
+    areas.push_back(added);
+}
+
+// What must be drawn again for one list of layers to become the other: the places of all that is in only one of them.
+void addDifferences(const std::vector<Layer>& before, const std::vector<Layer>& now, std::vector<SDL_Rect>& to) {
+    constexpr size_t farthest = 8; // where lists differ this much, more is drawn again than need be
+    const auto drop = [&](const std::vector<Layer>& layers, size_t& at, size_t count) {
+        for (; count > 0 && at < layers.size(); --count) addArea(to, layers[at++].area);
+    };
+    for (size_t i = 0, j = 0; i < before.size() || j < now.size();) {
+        const auto same = [&](size_t a, size_t b) {
+            return i + a < before.size() && j + b < now.size() && before[i + a].hash == now[j + b].hash;
+        };
+        if (same(0, 0)) {
+            ++i, ++j;
+            continue;
+        }
+        size_t gone = 1, added = 1;
+        for (size_t step = 1; step <= farthest; ++step) {
+            if (!same(step, step) && !same(step, 0) && !same(0, step)) continue;
+            gone = same(0, step) ? 0 : step;
+            added = same(step, 0) ? 0 : step;
+            break;
+        }
+        drop(before, i, gone);
+        drop(now, j, added);
+    }
+}
+
+}
+
+// Sorts what is seen of the frame into the tiles it lies in.
+void SoftwareTarget::layOut(const Frame& frame) {
+    const int columns = (frame.size.x + kTileWidth - 1) / kTileWidth,
+              rows = (frame.size.y + kTileHeight - 1) / kTileHeight;
+    tiles_.resize(size_t(columns) * size_t(rows));
+    for (int i = 0; i < columns * rows; ++i) {
+        Tile& tile = tiles_[size_t(i)];
+        const int x = i % columns * kTileWidth, y = i / columns * kTileHeight;
+        tile.area = {x, y, std::min(kTileWidth, frame.size.x - x), std::min(kTileHeight, frame.size.y - y)};
+        std::swap(tile.layers, tile.before);
+        tile.layers.clear();
+    }
+    eachApart(frame, 0, frame.batches.size(), [&](size_t at) {
+        const Summary batch = summary(frame, at);
+        const SDL_Rect& box = batch.bounds;
+        if (SDL_RectEmpty(&box)) return;
+        for (int row = box.y / kTileHeight; row <= (box.y + box.h - 1) / kTileHeight; ++row)
+            for (int column = box.x / kTileWidth; column <= (box.x + box.w - 1) / kTileWidth; ++column) {
+                Tile& tile = tiles_[size_t(row * columns + column)];
+                Layer layer{at, batch.hash, {}, batch.solid};
+                SDL_IntersectRect(&box, &tile.area, &layer.area);
+                if (layer.solid && contains(layer.area, tile.area)) tile.layers.clear();
+                tile.layers.push_back(layer);
+            }
+    });
+}
+
+// Finds what must be drawn again. What stays the same at the bottom for a while is kept apart, so that only what lies
+// above it has to be drawn.
+void SoftwareTarget::Tile::compare() {
+    changed.clear();
+    keepNow = 0;
+    if (!drawn) {
+        drawn = true;
+        changed.push_back(area);
+        return;
+    }
+    addDifferences(before, layers, changed);
+    if (changed.empty()) return;
+    const auto differs = std::ranges::mismatch(before, layers, {}, &Layer::hash, &Layer::hash).in1;
+    const size_t same = size_t(differs - before.begin());
+    if (same < kept) kept = 0;
+    calm = changes++ == 0 ? same : std::min(calm, same);
+    if (changes < kCalmFrames) return;
+    changes = 0;
+    if (calm <= kept) return;
+    keepNow = calm;
+    changed.assign(1, area);
+}
+
+void SoftwareTarget::drawTile(const Frame& frame, Tile& tile) {
+    const Sheet screen{{0, 0, picture_.width, picture_.height}, picture_.pixels.data(), picture_.width};
+    for (const SDL_Rect& area : tile.changed) {
+        size_t first = tile.layers.size();
+        while (first > tile.kept && !(tile.layers[first - 1].solid && contains(tile.layers[first - 1].area, area)))
+            --first;
+        if (first > tile.kept)
+            --first;
+        else if (tile.kept > 0)
+            copy(steady_, picture_, area);
+        else
+            fill(picture_, area, kBlack);
+        for (size_t i = first;; ++i) {
+            if (i == tile.keepNow && i > 0) copy(picture_, steady_, area);
+            if (i == tile.layers.size()) break;
+            SDL_Rect part;
+            if (SDL_IntersectRect(&tile.layers[i].area, &area, &part))
+                drawBatch(frame, tile.layers[i].batch, part, screen);
+        }
+    }
+    if (tile.keepNow > 0) tile.kept = tile.keepNow;
 }
 
 const Pixmap& SoftwareTarget::draw(const Frame& frame) {
-    const int columns = (frame.size.x + kTile - 1) / kTile, rows = (frame.size.y + kTile - 1) / kTile;
     if (picture_.width != frame.size.x || picture_.height != frame.size.y) {
         picture_ = {frame.size.x, frame.size.y, true, {}};
         picture_.pixels.resize(size_t(frame.size.x) * size_t(frame.size.y));
         steady_ = picture_;
         forget();
     }
-    tiles_.resize(size_t(columns) * size_t(rows));
-
-    std::vector<Summary> batches;
-    eachApart(frame, 0, frame.batches.size(), [&](size_t at) { batches.push_back(summary(frame, at)); });
-
-    struct Work {
-        SDL_Rect area;
-        Tile* tile;
-        size_t first = 0;     // batches before it are hidden
-        bool covered = false; // by that one
-        size_t unchanged = 0; // layers that are as they were in the frame before
-    };
-    std::vector<Work> work;
-    size_t firstSeen = batches.size();
-    std::vector<uint64_t> layers;
-    for (int i = 0; i < columns * rows; ++i) {
-        const int x = i % columns * kTile, y = i / columns * kTile;
-        Tile& tile = tiles_[size_t(i)];
-        Work todo{{x, y, std::min(kTile, frame.size.x - x), std::min(kTile, frame.size.y - y)}, &tile};
-        layers.clear();
-        for (size_t b = 0; b < batches.size(); ++b) {
-            if (!SDL_HasIntersection(&batches[b].bounds, &todo.area)) continue;
-            if (batches[b].solid && contains(batches[b].bounds, todo.area)) {
-                todo.first = b;
-                todo.covered = true;
-                layers.clear();
-            }
-            layers.push_back(batches[b].hash);
-        }
-        if (tile.drawn && layers == tile.layers) continue;
-        if (tile.drawn) todo.unchanged = size_t(std::ranges::mismatch(layers, tile.layers).in1 - layers.begin());
-        if (tile.kept > todo.unchanged) tile.kept = 0;
-        tile.drawn = true;
-        std::swap(tile.layers, layers);
-        firstSeen = std::min(firstSeen, todo.first);
-        work.push_back(todo);
+    layOut(frame);
+    std::vector<Tile*> work;
+    changed_.clear();
+    for (Tile& tile : tiles_) {
+        tile.compare();
+        if (tile.changed.empty()) continue;
+        work.push_back(&tile);
+        changed_.insert(changed_.end(), tile.changed.begin(), tile.changed.end());
     }
 
-    const auto seen =
-        std::span(frame.batches).subspan(firstSeen < batches.size() ? batches[firstSeen].batch : frame.batches.size());
-    for (const Frame::Batch& batch : seen)
-        if (batch.image) batch.image->prepare();
-    for (const Frame::Batch& batch : seen)
-        if (batch.image) batch.image->load();
-
-    const Sheet screen{{0, 0, picture_.width, picture_.height}, picture_.pixels.data(), picture_.width};
-    inParallel(int(work.size()), [&](int i) {
-        const auto& [area, tile, first, covered, unchanged] = work[size_t(i)];
-        if (tile->kept)
-            copy(steady_, picture_, area);
-        else if (!covered)
-            fill(picture_, area, kBlack);
-        size_t layer = 0;
-        for (size_t b = first; b < batches.size(); ++b) {
-            SDL_Rect part;
-            if (!SDL_IntersectRect(&batches[b].bounds, &area, &part)) continue;
-            if (layer == unchanged && layer > tile->kept) {
-                copy(picture_, steady_, area);
-                tile->kept = layer;
-            }
-            if (layer++ < tile->kept) continue;
-            drawBatch(frame, batches[b].batch, part, screen);
-        }
-    });
-
-    changed_.clear();
-    for (const Work& done : work) changed_.push_back(done.area);
+    const auto eachImage = [&](auto&& visit) {
+        for (const Tile* tile : work)
+            for (const Layer& layer : tile->layers)
+                for (size_t at = layer.batch; at <= layer.batch + frame.batches[layer.batch].members; ++at)
+                    if (frame.batches[at].image) visit(*frame.batches[at].image);
+    };
+    eachImage([](Image& image) { image.prepare(); });
+    eachImage([](Image& image) { image.load(); });
+    inParallel(int(work.size()), [&](int i) { drawTile(frame, *work[size_t(i)]); });
     return picture_;
 }
 

@@ -27,20 +27,33 @@ struct Frame {
     std::vector<Batch> batches;
 };
 
-// Draws frames on the processor, tile by tile: only those that differ from the frame before, and of them only what lies
-// above the first difference.
+// Draws frames on the processor: only what differs from the frame before.
 class SoftwareTarget {
   public:
     const Pixmap& draw(const Frame& frame);
     const std::vector<SDL_Rect>& changed() const { return changed_; } // by the last drawing
     void forget() { tiles_.clear(); }                                 // the next frame is drawn whole
 
+    struct Layer {
+        size_t batch;
+        uint64_t hash; // of all that its look depends on
+        SDL_Rect area;
+        bool solid; // hides everything within its area
+    };
+
   private:
     struct Tile {
-        std::vector<uint64_t> layers; // what it shows, from the bottom, each as a number
-        size_t kept = 0;              // so many of them are also drawn in steady_
+        SDL_Rect area;
+        std::vector<Layer> layers, before; // from the bottom; of this frame and of the last one
+        std::vector<SDL_Rect> changed;     // they may overlap
         bool drawn = false;
+        size_t kept = 0, keepNow = 0; // so many layers are drawn in steady_, or will be with this frame
+        size_t calm = 0;              // so many have not changed during the last `changes` that there were
+        int changes = 0;
+        void compare();
     };
+    void layOut(const Frame& frame);
+    void drawTile(const Frame& frame, Tile& tile);
     Pixmap picture_, steady_;
     std::vector<Tile> tiles_;
     std::vector<SDL_Rect> changed_;

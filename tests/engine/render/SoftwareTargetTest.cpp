@@ -2,21 +2,26 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <random>
 
 namespace engine::detail {
 
 namespace {
 
-void addQuad(Frame& frame, SDL_FRect area, SDL_Color colour, std::shared_ptr<Image> image = nullptr) {
+// A picture whose upper left corner lies there, turned around it.
+void addQuad(Frame& frame, SDL_FRect area, SDL_Color colour, std::shared_ptr<Image> image = nullptr, float turn = 0) {
     frame.batches.push_back({.image = std::move(image),
                              .clip = {0, 0, frame.size.x, frame.size.y},
                              .firstVertex = frame.vertices.size(),
                              .firstIndex = frame.indices.size(),
                              .vertexCount = 4,
                              .indexCount = 6});
-    for (SDL_FPoint corner : {SDL_FPoint{0, 0}, {1, 0}, {1, 1}, {0, 1}})
-        frame.vertices.push_back({{area.x + corner.x * area.w, area.y + corner.y * area.h}, colour, corner});
+    const float sine = std::sin(turn), cosine = std::cos(turn);
+    for (SDL_FPoint corner : {SDL_FPoint{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
+        const float x = corner.x * area.w, y = corner.y * area.h;
+        frame.vertices.push_back({{area.x + x * cosine - y * sine, area.y + x * sine + y * cosine}, colour, corner});
+    }
     frame.indices.insert(frame.indices.end(), {0, 1, 2, 0, 2, 3});
 }
 
@@ -29,32 +34,48 @@ std::shared_ptr<Image> speckled(int width, int height, uint32_t seed) {
     return image;
 }
 
-// What is kept from earlier frames must never show.
+// Neither what is kept from earlier frames nor how little of a frame is drawn again must ever show.
 TEST(SoftwareTargetTest, DrawsTheSameFrameAfterFrameAsAtOnce) {
-    const std::array images{speckled(400, 300, 1), speckled(60, 60, 2), speckled(300, 300, 3)};
+    struct Thing {
+        std::shared_ptr<Image> image;
+        float x = 0, y = 0, scale = 1, turn = 0;
+        int alpha = 255;
+        bool shown = true, light = false;
+    };
     std::minstd_rand random(7);
-    std::array<Vec2, 6> places{};
-    std::array<uint8_t, 6> alphas;
-    alphas.fill(255);
+    std::vector<Thing> things(30);
+    for (size_t i = 0; i < things.size(); ++i) {
+        things[i] = {.image = speckled(i == 0 ? 700 : int(20 + random() % 200), i == 0 ? 300 : int(20 + random() % 90),
+                                       unsigned(i)),
+                     .scale = i % 3 == 0 ? 1 : 0.6f + float(random() % 100) / 100,
+                     .turn = i % 5 == 4 ? 0.3f : 0,
+                     .light = i % 7 == 6};
+        if (i % 2) things[i].image->pixels.measureRows();
+    }
     SoftwareTarget lasting;
-    for (int step = 0; step < 40; ++step) {
-        const size_t moving = random() % places.size();
-        places[moving] = {float(random() % 1500) / 4 - 50, float(random() % 1200) / 4 - 50};
-        alphas[random() % alphas.size()] = uint8_t(random() % 4 * 85);
+    for (int step = 0; step < 150; ++step) {
+        // Long calm stretches, then changes at the bottom, too.
+        const size_t lowest = step % 40 < 30 ? things.size() / 2 : 0;
+        Thing& changed = things[lowest + random() % (things.size() - lowest)];
+        changed.x = float(random() % 2800) / 4 - 50;
+        changed.y = float(random() % 1200) / 4 - 50;
+        changed.alpha = int(random() % 4 * 85);
+        things[lowest + random() % (things.size() - lowest)].shown = random() % 4;
 
-        Frame frame{.size = {400, 300}};
-        addQuad(frame, {0, 0, 400, 300}, {30, 40, 50, 255});
-        for (size_t i = 0; i < places.size(); ++i) {
-            const auto& image = images[i % images.size()];
-            const float scale = i < 3 ? 1 : 1.3f;
-            const uint8_t alpha = alphas[i];
-            if (alpha || step % 2)
-                addQuad(
-                    frame,
-                    {places[i].x, places[i].y, float(image->pixels.width) * scale, float(image->pixels.height) * scale},
-                    {alpha, alpha, alpha, alpha}, image);
+        Frame frame{.size = {600, 300}};
+        addQuad(frame, {0, 0, 600, 300}, {30, 40, 50, 255});
+        const size_t group = frame.batches.size();
+        frame.batches.push_back({.clip = {0, 0, 600, 300}, .members = 0, .alpha = 200});
+        for (size_t i = 0; i < things.size(); ++i) {
+            if (i == 6) frame.batches[group].members = frame.batches.size() - group - 1;
+            const Thing& thing = things[i];
+            if (!thing.shown) continue;
+            const auto alpha = uint8_t(thing.alpha);
+            const Pixmap& pixels = thing.image->pixels;
+            addQuad(frame, {thing.x, thing.y, float(pixels.width) * thing.scale, float(pixels.height) * thing.scale},
+                    {alpha, alpha, alpha, thing.light ? uint8_t(0) : alpha}, thing.image, thing.turn);
         }
-        if (step % 10 == 9) addQuad(frame, {0, 0, 400, 300}, {0, 0, 0, 255});
+        if (step % 50 == 49) addQuad(frame, {0, 0, 600, 300}, {0, 0, 0, 255});
         ASSERT_EQ(lasting.draw(frame).pixels, SoftwareTarget().draw(frame).pixels) << "frame " << step;
     }
 }
