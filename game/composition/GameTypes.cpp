@@ -14,6 +14,7 @@
 #include "game/dialogue/popups/LinePopupView.h"
 #include "game/inn/AnimatedCharacter.h"
 #include "game/inn/InnSceneView.h"
+#include "game/inn/ParameterDisplay.h"
 #include "game/input/PromptIcon.h"
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
@@ -33,6 +34,6 @@ void registerGameTypes() {
     registerTypes<ViewportFitter, ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView>();
     registerTypes<TitleScreenView, SignalButtonView>();
     registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView>();
-    registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot,
-                  FloatingMarker>();
+    registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,
+                  ParameterDisplayView>();
 }

@@ -12,6 +12,7 @@
 #include "game/inn/AnimatedCharacter.h"
 #include "game/inn/InnOperations.h"
 #include "game/inn/InnScene.h"
+#include "game/inn/ParameterDisplay.h"
 #include "game/input/InputMapSteps.h"
 #include "game/input/PromptIcon.h"
 #include "game/persistence/ISaveService.h"
@@ -35,7 +36,7 @@ void InnInstaller::InstallBindings() {
     using namespace sig;
     BindConversationSignals();
     BindSingle<SlotAssignedSignal, PresenceSignal, LeftSignal, RestoreServedSignal, ServeSignal, ServingFinishedSignal,
-               IndicatorCheckSignal, FramingSignal>();
+               IndicatorCheckSignal, FramingSignal, TextNoticeSignal>();
     BindSingle<SpriteReady, SpriteShown, SpriteClicked, NoticeFinished, ActedSignal, InputRestoreSignal,
                InputUnblockSignal, InputReblockSignal>();
     BindSingle<AutoAdvanceToggled, SkipModeToggled, FastForwardStopped>();
@@ -43,8 +44,9 @@ void InnInstaller::InstallBindings() {
     BindConversationPresenters();
     BindPresenters<Pair<DialogueChoicePresenter, DialogueChoiceView>, Pair<InnScenePresenter, InnSceneView>,
                    Pair<AnimatedCharacterPresenter, AnimatedCharacterView>,
-                   Pair<StaticCharacterPresenter, CharacterView>, Pair<SignalButtonPresenter, SignalButtonView>,
-                   Pair<SoundEmitterPresenter, SoundEmitterView>, Pair<PromptIconPresenter, PromptIconView>>();
+                   Pair<StaticCharacterPresenter, CharacterView>, Pair<ParameterDisplayPresenter, ParameterDisplayView>,
+                   Pair<SignalButtonPresenter, SignalButtonView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
+                   Pair<PromptIconPresenter, PromptIconView>>();
 
     On<InstallerInitializedSignal>()
         .Then<LogOperation>("inn")

@@ -69,7 +69,8 @@ void MainInstaller::bindSignals() {
     BindSingle<DialogueLineSignal, ContinueRequested, ScreenEffectSignal, MusicSignal, EveningEndedSignal>();
     BindSingle<StateKindSignal, DrinkOrderSignal, OrderRearmSignal, OrderAdvanceSignal, OrderDoneSignal>();
     BindSingle<VisitorStateSignal, CharacterArrivedSignal, SlotRequestSignal, FlagsRestoreSignal, ServedItemClearSignal,
-               BoardRequested, ShowBookPageSignal, ShowSpriteSignal, HideSpriteSignal, ActivateSpriteSignal>();
+               BoardRequested, ShowBookPageSignal, TextNoticeSignal, ShowSpriteSignal, HideSpriteSignal,
+               ActivateSpriteSignal>();
     BindSingle<RumorNoticeSignal, RecipeNoticeSignal, MixingItemNoticeSignal, CharacterNoticeSignal,
                CollectibleToldSignal, CollectibleChangedSignal>();
     BindSingle<OpenJournalSignal, JournalTabSignal, JournalCloseRequested, JournalForceCloseRequested,

@@ -9,6 +9,7 @@
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
 #include "game/menus/InputModeVisibility.h"
+#include "game/shared/MarkerObject.h"
 #include "game/title/TitleScreen.h"
 
 // The story's places have sound of their own; the small screens beside the title keep what the title plays.
@@ -26,6 +27,7 @@ void TitleScreenInstaller::InstallBindings() {
 
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("title")
+        .Then<MarkerObjectSpawner>()
         .Then<SetAppStateStep>(AppStateId::None) // its menu waits for the first button, wherever the player comes from
         .Then<PlayTitleAmbienceOperation>()
         .Then<PlayMenuMusicOperation>()

@@ -75,6 +75,6 @@ std::optional<EntryRecord> EntryRecordLog::Build(const PairListRecord& saved) co
     if (entry.Text.empty()) entry.Text = entry.TextKey;
     entry.SpeakerKey = speaker->guest().key();
     entry.SpeakerName = names_.GetNamePair(speaker->id(), saved.Owner.Value).First;
-    entry.TypingSpeed = speaker->guest().secondsPerLine() * pace;
+    entry.TypingSpeed = speaker->guest().secondsPerLetter() * pace;
     return entry;
 }

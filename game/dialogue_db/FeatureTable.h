@@ -14,7 +14,7 @@
     P(Enum, Enum3, wantedVessel, ArticyIconKind()) P(Enum, Enum4, soundState, ArticyEnumA())
 #define FEATURE_NAME_02 guest
 #define FEATURE_02(P) \
-    P(Text, Text1, key, kAny) P(Text, Text2, firstImpression, kAny) P(Float, Float1, secondsPerLine, atLeast(-1)) \
+    P(Text, Text1, key, kAny) P(Text, Text2, firstImpression, kAny) P(Float, Float1, secondsPerLetter, atLeast(-1)) \
     P(ReferenceList, List1, sayings, only("Saying")) P(Text, Text3, birthplace, kAny) P(Text, Text4, trade, kAny) \
     P(Text, Text5, habit, kAny) P(Text, Text6, fear, kAny) P(Text, Text7, wish, kAny) \
     P(Text, Text8, companion, kAny) P(Text, Text9, song, kAny) \

@@ -41,6 +41,7 @@ struct FlagsRestoreSignal : Signal<std::string, OrderedMap<FixedString32, bool>>
 struct ServedItemClearSignal : Signal<std::string> {}; // takes this character's glass away
 struct BoardRequested : EventSignal {};
 struct ShowBookPageSignal : Signal<std::string> {};
+struct TextNoticeSignal : Signal<std::string> {};
 struct ShowSpriteSignal : Signal<std::string, bool> {}; // a thing in the room; true: at once
 struct HideSpriteSignal : Signal<std::string, bool> {};
 struct ActivateSpriteSignal : Signal<std::string, bool> {};

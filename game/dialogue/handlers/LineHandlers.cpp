@@ -10,16 +10,8 @@
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 
-namespace {
-
-float typingSpeed(ISaveService& saves, float secondsPerCharacter) {
-    const auto& factors = GameConfig::instance().TypewriterSpeedFactors;
-    const int chosen = saves.Settings().GetInt(SettingKey::TextSpeedIndex);
-    return secondsPerCharacter * factors[std::clamp(chosen, 0, int(factors.size()) - 1)];
-}
-
-void setSpeakerParameter(int speaker) { Audio::setParam(SoundBank::instance().SpeakerParameterName, float(speaker)); }
-
+static void setSpeakerParameter(int speaker) {
+    Audio::setParam(SoundBank::instance().SpeakerParameterName, float(speaker));
 }
 
 void SpokenLineHandler::Handle(db::SpokenLine& node) {
@@ -34,7 +26,7 @@ void SpokenLineHandler::Handle(db::SpokenLine& node) {
                       .SpeakerName = names_.GetCurrentNamePair(key).First,
                       .TextKey = node.technicalName(),
                       .ObjectId = node.id(),
-                      .TypingSpeed = typingSpeed(saves_, speaker.guest().secondsPerLine())};
+                      .TypingSpeed = speaker.guest().secondsPerLetter() * saves_.Settings().TypingPace()};
     entry.Text = texts_.TextOf(entry.TextKey, &entry.NameVariants);
     line_.Fire(entry);
 
@@ -61,7 +53,7 @@ void NarrationEntryHandler::Handle(db::Narration& node) {
     EntryRecord entry{.SpeakerKey = std::string(kReservedSpeakerId),
                       .TextKey = node.technicalName(),
                       .ObjectId = node.id(),
-                      .TypingSpeed = typingSpeed(saves_, GameConfig::instance().TypewriterBaseSpeed)};
+                      .TypingSpeed = GameConfig::instance().TypewriterBaseSpeed * saves_.Settings().TypingPace()};
     entry.Text = texts_.TextOf(entry.TextKey, &entry.NameVariants);
     line_.Fire(entry);
     setSpeakerParameter(0);
