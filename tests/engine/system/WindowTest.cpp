@@ -8,7 +8,7 @@
 #include <csignal>
 #include <cstdlib>
 #include <fcntl.h>
-#include <spawn.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -113,16 +113,17 @@ TEST_F(WindowTest, OpensWhateverWasStored) {
 // A desktop whose window manager puts frames around windows.
 struct DesktopTest : ScreenTest {
     void SetUp() override {
+        if (std::system("command -v Xvfb && command -v openbox") != 0) GTEST_SKIP() << "needs xvfb and openbox";
         int ends[2];
         ASSERT_EQ(pipe(ends), 0);
         const std::string end = std::to_string(ends[1]);
-        const bool started = launch({"Xvfb", "-displayfd", end.c_str(), "-screen", "0", "1280x800x24"});
+        launch({"Xvfb", "-displayfd", end.c_str(), "-screen", "0", "1280x800x24"});
         close(ends[1]);
         char number[16] = {};
-        if (started && read(ends[0], number, sizeof number - 1) > 0)
-            setenv("DISPLAY", (":" + std::string(number, strcspn(number, "\n"))).c_str(), 1);
+        ASSERT_GT(read(ends[0], number, sizeof number - 1), 0);
         close(ends[0]);
-        if (!number[0] || !launch({"openbox"})) GTEST_SKIP() << "needs xvfb and openbox";
+        setenv("DISPLAY", (":" + std::string(number, strcspn(number, "\n"))).c_str(), 1);
+        launch({"openbox"});
         setenv("SDL_VIDEODRIVER", "x11", 1);
         Files::setDataDir(dataDir());
     }
@@ -135,13 +136,15 @@ struct DesktopTest : ScreenTest {
             waitpid(program, nullptr, 0);
         }
     }
-    bool launch(std::vector<const char*> command) {
+    // It ends with the test, however that ends.
+    void launch(std::vector<const char*> command) {
         command.push_back(nullptr);
-        pid_t program = 0;
-        if (posix_spawnp(&program, command[0], nullptr, nullptr, const_cast<char**>(command.data()), environ) != 0)
-            return false;
-        programs.insert(programs.begin(), program);
-        return true;
+        if (const pid_t program = fork()) return void(programs.insert(programs.begin(), program));
+        prctl(PR_SET_PDEATHSIG, SIGTERM);
+        const int nowhere = ::open("/dev/null", O_RDWR);
+        for (int stream : {0, 1, 2}) dup2(nowhere, stream);
+        execvp(command[0], const_cast<char**>(command.data()));
+        _exit(127);
     }
     // The frame comes some time after the window.
     static bool open() {
