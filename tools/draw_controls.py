@@ -188,6 +188,8 @@ ICONS = {  # 64 x 64, ink lines
     "screen": "M10 14H54V44H10ZM24 54H40M32 44V54",
     "link": "M30 16H14V50H48V34M36 12H52V28M52 12L29 35",
     "lock": "M16 30H48V54H16ZM22 30V22C22 8 42 8 42 22V30M32 39V45",
+    "forward": "M22 14L46 32L22 50Z",
+    "skip": "M10 16L30 32L10 48ZM32 16L52 32L32 48Z",
     "trash": "M14 20H50M26 20V12H38V20M19 20L22 54H42L45 20M28 28V46M36 28V46",
 }
 
@@ -196,6 +198,8 @@ def icons():
     for name, path in ICONS.items():
         write(f"icon-{name}", 64, 64, stroke(path, INK, 4))
         write(f"icon-{name}-light", 64, 64, stroke(path, BRASS_LIT, 4))
+    for name in ("forward", "skip"):  # switched on
+        write(f"icon-{name}-on", 64, 64, shape(ICONS[name], "#c2683f"), stroke(ICONS[name], "#c2683f", 4))
 
 
 def letters(text, size, x, y, fill):

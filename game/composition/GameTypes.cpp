@@ -12,14 +12,26 @@
 #include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/popups/LinePopupView.h"
+#include "game/evening/EndingScreens.h"
+#include "game/evening/ObjectTextPanel.h"
+#include "game/evening/Prologue.h"
+#include "game/evening/RevealAnimation.h"
 #include "game/inn/AnimatedCharacter.h"
+#include "game/inn/FastForward.h"
 #include "game/inn/InnSceneView.h"
+#include "game/inn/Keepsakes.h"
+#include "game/inn/NoticePanel.h"
+#include "game/inn/PagedBook.h"
 #include "game/inn/ParameterDisplay.h"
+#include "game/inn/RandomIdle.h"
+#include "game/inn/StepPrompt.h"
+#include "game/inn/Toasts.h"
 #include "game/input/PromptIcon.h"
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
 #include "game/menus/InputModeVisibility.h"
 #include "game/menus/ScreenFaderView.h"
+#include "game/mixing/MixingConfig.h"
 #include "game/persistence/PersistenceTypes.h"
 #include "game/shared/SignalButton.h"
 #include "game/title/TitleScreen.h"
@@ -27,7 +39,7 @@
 void registerGameTypes() {
     registerConfigTypes();
     registerPersistenceTypes();
-    registerTypes<SceneCatalogue, SkipSceneInjection, GlobalViewMarker, ViewRoot>();
+    registerTypes<MixingConfig, SceneCatalogue, SkipSceneInjection, GlobalViewMarker, ViewRoot>();
     registerTypes<DrinkCatalogue, MixingItemCatalogue, SpriteCatalogue, IconCatalogue, CharacterCatalogue,
                   CharacterProfile>();
     registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, PromptIconView>();
@@ -35,5 +47,9 @@ void registerGameTypes() {
     registerTypes<TitleScreenView, SignalButtonView>();
     registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView>();
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,
-                  ParameterDisplayView>();
+                  ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle>();
+    registerTypes<FadingToast, FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView,
+                  FadingSpriteView, AnimatedSpriteView>();
+    registerTypes<SmallSceneRelayView, TextPopupView, ObjectTextPanelView, RevealAnimationView, FlagScreenView,
+                  TimedScreenView>();
 }

@@ -10,9 +10,15 @@
 #include "game/dialogue/catalogues/IAddressableAssetCache.h"
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/inn/AnimatedCharacter.h"
+#include "game/inn/FastForward.h"
 #include "game/inn/InnOperations.h"
 #include "game/inn/InnScene.h"
+#include "game/inn/Keepsakes.h"
+#include "game/inn/NoticePanel.h"
+#include "game/inn/PagedBook.h"
 #include "game/inn/ParameterDisplay.h"
+#include "game/inn/StepPrompt.h"
+#include "game/inn/Toasts.h"
 #include "game/input/InputMapSteps.h"
 #include "game/input/PromptIcon.h"
 #include "game/persistence/ISaveService.h"
@@ -44,9 +50,13 @@ void InnInstaller::InstallBindings() {
     BindConversationPresenters();
     BindPresenters<Pair<DialogueChoicePresenter, DialogueChoiceView>, Pair<InnScenePresenter, InnSceneView>,
                    Pair<AnimatedCharacterPresenter, AnimatedCharacterView>,
-                   Pair<StaticCharacterPresenter, CharacterView>, Pair<ParameterDisplayPresenter, ParameterDisplayView>,
-                   Pair<SignalButtonPresenter, SignalButtonView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
-                   Pair<PromptIconPresenter, PromptIconView>>();
+                   Pair<StaticCharacterPresenter, CharacterView>, Pair<SignalButtonPresenter, SignalButtonView>,
+                   Pair<SoundEmitterPresenter, SoundEmitterView>, Pair<PromptIconPresenter, PromptIconView>,
+                   Pair<ParameterDisplayPresenter, ParameterDisplayView>, Pair<StepPromptPresenter, StepPromptView>,
+                   Pair<PagedBookPresenter, PagedBookView>, Pair<ToastPresenter, FadingToastView>,
+                   Pair<NoticePanelPresenter, NoticePanelView>, Pair<ToggleButtonPresenter, ToggleButtonView>,
+                   Pair<SettingToggleButton, SettingToggleButtonView>, Pair<FadingSpritePresenter, FadingSpriteView>,
+                   Pair<AnimatedSpritePresenter, AnimatedSpriteView>>();
 
     On<InstallerInitializedSignal>()
         .Then<LogOperation>("inn")

@@ -192,6 +192,16 @@ void MainInstaller::declareRules() {
     On<sig::ScreenEnteredSignal>().Then<AchievementReconcileCommand>().Then<ScreenIdStamp>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Title)).ThenChangeState<TitleScreenInstaller>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Inn)).ThenChangeState<InnInstaller>();
+    On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Location)).ThenChangeState<LocationInstaller>();
+    On<sig::ScreenEnteredSignal>()
+        .If(lastIs(ScreenId::Outcome))
+        .Then<CameraResetOperation>()
+        .ThenChangeState<OutcomeInstaller>();
+    On<sig::ScreenEnteredSignal>()
+        .If(lastIs(ScreenId::TimedScreen))
+        .Then<CameraResetOperation>()
+        .ThenChangeState<TimedScreenInstaller>();
+    On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Intro)).ThenChangeState<IntroInstaller>();
 
     // Back to the title or out of the program: nothing the player has seen waits for its next turn to be saved.
     On<sig::InstallerDisposedSignal>().Then<ProfileFlushTrigger>();

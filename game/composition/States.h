@@ -16,3 +16,17 @@ struct ConversationScreenInstaller : InstallerBase {
 struct InnInstaller : ConversationScreenInstaller {
     void InstallBindings() override;
 };
+
+// The road of an evening beside the inn: what is told before the first one, the card between two, and how it all ends.
+struct IntroInstaller : InstallerBase {
+    void InstallBindings() override;
+};
+struct LocationInstaller : InstallerBase {
+    void InstallBindings() override;
+};
+struct OutcomeInstaller : InstallerBase {
+    void InstallBindings() override;
+};
+struct TimedScreenInstaller : InstallerBase {
+    void InstallBindings() override;
+};

@@ -5,6 +5,7 @@
 #include "game/config/CarouselConfig.h"
 #include "game/config/GameConfig.h"
 #include "game/config/IdMigrationTable.h"
+#include "game/config/PageLayouts.h"
 #include "game/config/SettingsDefaults.h"
 #include "game/config/SoundBank.h"
 #include "game/config/TextListConfig.h"
@@ -14,5 +15,5 @@
 
 void registerConfigTypes() {
     registerTypes<GameConfig, SoundBank, SettingsDefaults, IdMigrationTable, TextListConfig, BoardConfig,
-                  CarouselConfig, FileStorageSettings, DevicePromptCatalogue, TextOptionList>();
+                  CarouselConfig, PageLayouts, FileStorageSettings, DevicePromptCatalogue, TextOptionList>();
 }

@@ -16,8 +16,15 @@
 #include "game/persistence/records/GameStateRecord.h"
 
 void PreloadPresentCharacters(ISaveService& saves, IAddressableAssetCache& characters) {
+    auto& visitors = saves.GameState().Visitors;
+    std::erase_if(visitors, [](const VisitorEntry& visitor) {
+        const bool isKnown = bool(CharacterCatalogue::instance().GetEntry(visitor.CharacterId.view()));
+        if (!isKnown)
+            Log::warning("the saved game has a guest whom the story no longer knows: " + visitor.CharacterId.str());
+        return !isKnown;
+    });
     std::vector<std::string> present;
-    for (const VisitorEntry& visitor : saves.GameState().Visitors) present.push_back(visitor.CharacterId.str());
+    for (const VisitorEntry& visitor : visitors) present.push_back(visitor.CharacterId.str());
     if (!present.empty()) characters.Preload(present, true);
 }
 
@@ -28,8 +35,7 @@ void RestoreVisitors(ISaveService& saves, sig::SlotRequestSignal& slotRequest, s
         const std::string id = visitor.CharacterId.str();
         slotRequest.Fire(id, true);
         presence.Fire(id, true);
-        visitorState.Fire(
-            {id, visitor.ArrivalValue, visitor.VariantIndexA, visitor.VariantIndexB, visitor.SeatIndex});
+        visitorState.Fire({id, visitor.ArrivalValue, visitor.VariantIndexA, visitor.VariantIndexB, visitor.SeatIndex});
         const auto& known = saves.GameState().CharacterFlags;
         const auto record = std::ranges::find(known, visitor.CharacterId, &KeyedFlagsRecord::Id);
         if (record != known.end()) flags.Fire(id, record->Flags);

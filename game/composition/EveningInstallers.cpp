@@ -1,0 +1,73 @@
+#include "game/audio/AudioOperations.h"
+#include "game/audio/SoundEmitter.h"
+#include "game/camera/CameraOperations.h"
+#include "game/composition/SceneOperations.h"
+#include "game/composition/States.h"
+#include "game/composition/StoryOperations.h"
+#include "game/evening/EndingScreens.h"
+#include "game/evening/ObjectTextPanel.h"
+#include "game/evening/Prologue.h"
+#include "game/evening/RevealAnimation.h"
+#include "game/inn/InnOperations.h"
+#include "game/input/InputMapSteps.h"
+#include "game/menus/FocusGroup.h"
+#include "game/persistence/SaveOperations.h"
+
+void IntroInstaller::InstallBindings() {
+    BindSingle<sig::TextPopupShowRequested, sig::TextPopupHideRequested>();
+    BindPresenters<Pair<SmallSceneRelayPresenter, SmallSceneRelayView>, Pair<TextPopupPresenter, TextPopupView>>();
+
+    On<sig::InstallerInitializedSignal>()
+        .Then<LogOperation>("prologue")
+        .Then<BindSceneViewsOperation>()
+        .Then<DisableAllActionMapsStep>();
+    On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
+}
+
+void LocationInstaller::InstallBindings() {
+    BindPresenters<Pair<ObjectTextPanelPresenter, ObjectTextPanelView>,
+                   Pair<RevealAnimationPresenter, RevealAnimationView>, Pair<FocusGroupPresenter, FocusGroupView>,
+                   Pair<SoundEmitterPresenter, SoundEmitterView>>();
+
+    On<sig::InstallerInitializedSignal>()
+        .Then<LogOperation>("card between two evenings")
+        .Then<BindSceneViewsOperation>()
+        .Then<CarouselRepickOperation>()
+        .Then<CameraResetOperation>()
+        .Then<LocationAmbienceOperation>()
+        .Then<LocationLoopOperation>()
+        .Then<PlayLocationStartOperation>()
+        .Then<&FinishPhase>()
+        .Then<AutosaveTrigger>()
+        .Then<ProfileSaveTrigger>()
+        .Then<DisableAllActionMapsStep>()
+        .Then<WaitOperation>(1.0f)
+        .Then<EnableActionMapStep>(InputMapId::DefaultUI)
+        .Then<EnableActionMapStep>(InputMapId::Inn)
+        .Then<EnableActionMapStep>(InputMapId::InGame)
+        .Then<SetAppStateStep>(AppStateId::Location);
+    On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
+}
+
+void OutcomeInstaller::InstallBindings() {
+    BindPresenters<Pair<FlagScreenPresenter, FlagScreenView>, Pair<FocusGroupPresenter, FocusGroupView>,
+                   Pair<SoundEmitterPresenter, SoundEmitterView>>();
+
+    On<sig::InstallerInitializedSignal>()
+        .Then<LogOperation>("the story's end")
+        .Then<BindSceneViewsOperation>()
+        .Then<StopMusicOperation>();
+    // One of the endings comes out of white.
+    On<sig::ScreenSignal>().ThenCancelOthers().ThenFire<sig::TintBlackRequested>().Then<UnloadActiveSceneStep>();
+}
+
+void TimedScreenInstaller::InstallBindings() {
+    BindPresenters<Pair<TimedScreenPresenter, TimedScreenView>, Pair<FocusGroupPresenter, FocusGroupView>,
+                   Pair<SoundEmitterPresenter, SoundEmitterView>>();
+
+    On<sig::InstallerInitializedSignal>()
+        .Then<LogOperation>("the second story's end")
+        .Then<BindSceneViewsOperation>()
+        .Then<StopMusicOperation>();
+    On<sig::ScreenSignal>().ThenCancelOthers().ThenFire<sig::TintBlackRequested>().Then<UnloadActiveSceneStep>();
+}

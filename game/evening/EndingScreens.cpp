@@ -1,0 +1,37 @@
+#include "game/evening/EndingScreens.h"
+
+#include "engine/time/Timers.h"
+#include "game/config/SoundBank.h"
+#include "game/inn/OutcomeFlags.h"
+
+void FlagScreenView::SetFlags(const OutcomeFlags& flags) {
+    flagAnimator_->setBool("outcomeZero", flags.OutcomeZero);
+    flagAnimator_->setBool("outcomeOther", flags.OutcomeOther);
+}
+
+void FlagScreenPresenter::Initialize() {
+    const OutcomeFlags flags = flags_.HasValue() ? *flags_.Value() : OutcomeFlags();
+    if (flags.OutcomeTwo) View->UseAlternateLayout();
+    View->SetFlags(flags);
+    ScreenPresenter::Initialize();
+
+    const SoundBank& sounds = SoundBank::instance();
+    if (flags.OutcomeZero)
+        PlaySound(sounds.FlagSound1);
+    else if (flags.OutcomeOther)
+        PlaySound(sounds.FlagSound2);
+    else if (flags.OutcomeTwo)
+        PlaySound(sounds.FlagSound3);
+    else if (flags.OutcomeLocked)
+        PlaySound(sounds.FlagSound4);
+
+    Subscriptions += View->AnimationDone.AddListener(
+        [this] { Subscriptions += appState().BackRequested().AddListener([this] { Close(); }); });
+}
+
+void TimedScreenPresenter::Initialize() {
+    ScreenPresenter::Initialize();
+    PlaySound(SoundBank::instance().TimedScreenSound);
+    Subscriptions +=
+        View->SlideFinished.AddListener([this] { Subscriptions += after(View->CloseDelay, [this] { Close(); }); });
+}

@@ -1,0 +1,45 @@
+#include "game/inn/FastForward.h"
+
+#include "game/config/GameConfig.h"
+#include "game/config/SoundBank.h"
+#include "game/input/GameInputActions.h"
+#include "game/persistence/ISaveService.h"
+
+template <class TView> void FastForwardButton<TView>::playSound(bool on) {
+    const SoundBank& sounds = SoundBank::instance();
+    sound_.emplace(tracker_, on ? sounds.ToggleOnSound : sounds.ToggleOffSound);
+    sound_->Play();
+}
+
+void ToggleButtonPresenter::Initialize() {
+    View->ShowState(false);
+    Subscriptions += skipModeToggled_.AddListener([this] { SwitchOff(); });
+    Subscriptions += stopped_.AddListener([this] { SwitchOff(); });
+    Subscriptions += View->Clicked.AddListener([this] { Toggle(); });
+    Subscriptions +=
+        GameConfig::instance().InputActions()[InnActions::AutoAdvance].performed.on([this](InputAction&) { Toggle(); });
+}
+
+void SettingToggleButton::Initialize() {
+    View->ShowState(false);
+    View->SetInteractable(false);
+    Subscriptions += autoAdvanceToggled_.AddListener([this] { SwitchOff(); });
+    Subscriptions += stopped_.AddListener([this] { SwitchOff(); });
+    Subscriptions += wasSeen_.AddListener([this](bool seen) { setAvailable(seen); });
+    Subscriptions += visibilityChanged_.AddListener([this](bool visible) { setVisible(visible); });
+    Subscriptions += View->Clicked.AddListener([this] { Toggle(); });
+    Subscriptions += GameConfig::instance().InputActions()[InnActions::SkipSeen].performed.on([this](InputAction&) {
+        if (View->IsActive() && View->IsInteractable()) Toggle();
+    });
+    setVisible(saves_.Settings().GetBool(SettingKey::ToggleOption));
+}
+
+void SettingToggleButton::setVisible(bool visible) {
+    if (!visible && IsOn()) SwitchOff();
+    visible ? View->Show() : View->Hide();
+}
+
+void SettingToggleButton::setAvailable(bool available) {
+    View->SetInteractable(available);
+    if (!available && IsOn()) stopped_.Fire();
+}

@@ -1,0 +1,58 @@
+#include "game/inn/Keepsakes.h"
+
+#include "engine/render/Renderer.h"
+#include "engine/time/Timers.h"
+#include "game/config/SoundBank.h"
+
+void FadingSpriteView::Appear(bool atOnce) {
+    Show();
+    fadeTo(1, atOnce ? 0 : fadeDuration_);
+    after_.end(); // it may just have been on its way out
+    if (!atOnce) after_ = after(1.5f * fadeDuration_, [this] { Shown.Fire(); });
+}
+
+void FadingSpriteView::HideAtOnce() {
+    after_.end();
+    fadeTo(0, 0);
+    Hide();
+}
+
+void FadingSpriteView::fadeTo(float alpha, float seconds) {
+    fade_.cancel();
+    if (seconds > 0) {
+        fade_ = Tweens::alpha(object(), alpha, seconds);
+        return;
+    }
+    for (SpriteRenderer* sprite : object().allInChildren<SpriteRenderer>()) sprite->setAlpha(alpha);
+}
+
+void FadingSpritePresenter::Initialize() {
+    sound_.emplace(tracker_, SoundBank::instance().SpriteRevealEvent);
+    View->HideAtOnce();
+    Subscriptions += View->Shown.AddListener([this] { shown_.Fire(); });
+    Subscriptions += show_.AddListener([this](const std::string& id, bool atOnce) {
+        if (id != View->SpriteId) return;
+        if (!atOnce) sound_->Play();
+        View->Appear(atOnce);
+    });
+    Subscriptions += hide_.AddListener([this](const std::string&, bool) { View->HideAtOnce(); }); // the room is cleared
+}
+
+void AnimatedSpriteView::FadeOut() {
+    fadeTo(0, fadeDuration_);
+    after_ = after(fadeDuration_, [this] { Hide(); });
+}
+
+void AnimatedSpritePresenter::Initialize() {
+    View->HideAtOnce();
+    Subscriptions += View->Shown.AddListener([this] { ready_.Fire(true); });
+    Subscriptions += show_.AddListener([this](const std::string& id, bool atOnce) {
+        if (id == View->SpriteId) View->Appear(atOnce);
+    });
+    Subscriptions += hide_.AddListener([this](const std::string& id, bool) {
+        if (id == View->SpriteId) View->FadeOut();
+    });
+    Subscriptions += activate_.AddListener([this](const std::string& id, bool isUsed) {
+        if (id == View->SpriteId && isUsed) View->PlayTrigger();
+    });
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/anim/Animator.h"
+#include "engine/anim/Tweens.h"
+#include "framework/AudioEvent.h"
+#include "framework/Presenter.h"
+#include "game/signals/InnSignals.h"
+
+#include <optional>
+
+// A thing that guests leave in the room. The story calls it by its id.
+class FadingSpriteView : public FrameworkBehaviour {
+  public:
+    EventSignal Shown; // soon after it has appeared before the player's eyes
+    std::string SpriteId;
+
+    void Appear(bool atOnce);
+    void HideAtOnce();
+
+  protected:
+    void fadeTo(float alpha, float seconds);
+    float fadeDuration_ = 0.6f;
+    Subscription after_;
+
+  private:
+    Tween fade_;
+
+  public:
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &FadingSpriteView::SpriteId, &FadingSpriteView::fadeDuration_>();
+};
+
+class FadingSpritePresenter : public Presenter<FadingSpriteView> {
+  public:
+    FadingSpritePresenter(IAudioEventTracker& tracker, sig::ShowSpriteSignal& show, sig::HideSpriteSignal& hide,
+                          sig::SpriteShown& shown)
+        : tracker_(tracker), show_(show), hide_(hide), shown_(shown) {}
+    void Initialize() override;
+
+  private:
+    IAudioEventTracker& tracker_;
+    sig::ShowSpriteSignal& show_;
+    sig::HideSpriteSignal& hide_;
+    sig::SpriteShown& shown_;
+    std::optional<AudioEvent> sound_;
+};
+
+// One that somebody uses later.
+class AnimatedSpriteView : public FadingSpriteView {
+  public:
+    void PlayTrigger() { animator_->setTrigger("used"); }
+    void FadeOut();
+
+  private:
+    Ref<Animator> animator_;
+
+  public:
+    static constexpr auto kFields = fields<FadingSpriteView, &AnimatedSpriteView::animator_>();
+};
+
+class AnimatedSpritePresenter : public Presenter<AnimatedSpriteView> {
+  public:
+    AnimatedSpritePresenter(sig::ShowSpriteSignal& show, sig::HideSpriteSignal& hide,
+                            sig::ActivateSpriteSignal& activate, sig::SpriteReady& ready)
+        : show_(show), hide_(hide), activate_(activate), ready_(ready) {}
+    void Initialize() override;
+
+  private:
+    sig::ShowSpriteSignal& show_;
+    sig::HideSpriteSignal& hide_;
+    sig::ActivateSpriteSignal& activate_;
+    sig::SpriteReady& ready_;
+};

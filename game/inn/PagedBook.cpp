@@ -1,0 +1,116 @@
+#include "game/inn/PagedBook.h"
+
+#include "engine/anim/Tweens.h"
+#include "engine/core/Log.h"
+#include "engine/time/Timers.h"
+#include "game/audio/IAudioParameterModel.h"
+#include "game/config/PageLayouts.h"
+
+static constexpr const char* kModelCuePageId = "evening";
+
+int PageCells::Take(PageEntrySize size) {
+    const bool isFirst = !taken_[0];
+    switch (size) {
+    case PageEntrySize::Single:
+        return takeSingle();
+    case PageEntrySize::Wide:
+        if (isFirst) taken_[0] = taken_[1] = true;
+        taken_[2] |= !isFirst;
+        return isFirst ? 0 : 2;
+    case PageEntrySize::Tall:
+        taken_[isFirst ? 2 : 1] = true;
+        taken_[0] = true;
+        return isFirst ? 0 : 1;
+    }
+    return 0;
+}
+
+int PageCells::takeSingle() {
+    const auto has = [this](PageEntrySize size) { return std::ranges::find(page_, size) != page_.end(); };
+    const int cell = !taken_[0]                 ? 0
+                     : has(PageEntrySize::Wide) ? 1
+                     : has(PageEntrySize::Tall) ? 2
+                     : !taken_[1]               ? 1
+                     : !taken_[2]               ? 2
+                                                : 3;
+    if (cell < 3) taken_[cell] = true;
+    return cell;
+}
+
+void PagedBookView::FadeIn() {
+    Show();
+    Tweens::alpha(*canvasGroup_, 1, fadeDuration_).ease(Ease::InCubic).onDone([this] { FadeCompleted.Fire(); });
+}
+
+void PagedBookView::FadeOut() {
+    Tweens::alpha(*canvasGroup_, 0, fadeDuration_).ease(Ease::OutCubic).onDone([this] {
+        Hide();
+        FadeCompleted.Fire();
+    });
+}
+
+void PagedBookView::HideAtOnce() {
+    canvasGroup_->alpha = 0;
+    Hide();
+}
+
+void PagedBookView::SetPage(const std::string& id, const std::vector<PageEntrySize>& sizes) {
+    int cells = 0;
+    for (PageEntrySize size : sizes) cells += size == PageEntrySize::Single ? 1 : 2;
+    if (cells != 4) Log::error("the page " + id + " fills " + std::to_string(cells) + " cells instead of 4");
+    next_ = PageCells(sizes);
+    for (auto& entry : placedEntries_)
+        if (entry) destroy(*entry);
+    placedEntries_.clear();
+    endMarker_->setActive(false);
+}
+
+void PagedBookView::PlaceEntry(const Prefab& prefab) {
+    const PageEntrySize size = prefab.peek<PageEntry>()->Size;
+    GameObject& entry = Assets::instantiate(prefab, cells_[size_t(next_.Take(size))].get());
+    placedEntries_.push_back(&entry);
+    const Vec3 toOpposite = cells_[3]->localPosition() - cells_[0]->localPosition();
+    if (size == PageEntrySize::Wide) entry.transform().setLocalPosition({std::abs(toOpposite.x) / 2, 0, 0});
+    if (size == PageEntrySize::Tall) entry.transform().setLocalPosition({0, -std::abs(toOpposite.y) / 2, 0});
+
+    auto& group = *entry.get<CanvasGroup>();
+    group.alpha = 0;
+    Tweens::alpha(group, 1, entry.get<PageEntry>()->FadeDuration).ease(Ease::OutCubic).onDone([this] {
+        EntryShown.Fire();
+    });
+}
+
+void PagedBookPresenter::Initialize() {
+    Subscriptions += showPage_.AddListener([this](const std::string& id) { showPage(id); });
+    Subscriptions += View->EntryShown.AddListener([this] {
+        ++nextEntry_;
+        Subscriptions += after(layout_->EntryDelay, [this] { placeNext(); });
+    });
+    Subscriptions += View->FadeCompleted.AddListener([this] { onFadeCompleted(); });
+    View->HideAtOnce();
+    Subscriptions += evening_.SecondStepReached().AddListener([this] { showPage(kModelCuePageId); });
+}
+
+void PagedBookPresenter::showPage(const std::string& id) {
+    const auto& layouts = PageLayouts::instance().Pages;
+    const auto layout = std::ranges::find(layouts, id, &PageLayout::Id);
+    if (layout == layouts.end()) return Log::error("there is no page " + id);
+    std::vector<PageEntrySize> sizes;
+    for (const auto& entry : layout->Entries) sizes.push_back(entry->peek<PageEntry>()->Size);
+    View->SetPage(id, sizes);
+    View->FadeIn();
+    layout_ = &*layout;
+    nextEntry_ = 0;
+}
+
+void PagedBookPresenter::onFadeCompleted() {
+    isOpen_ = !isOpen_;
+    if (isOpen_) placeNext();
+}
+
+void PagedBookPresenter::placeNext() {
+    if (nextEntry_ < layout_->Entries.size()) return View->PlaceEntry(*layout_->Entries[nextEntry_]);
+    evening_.Advance();
+    View->ShowEndMarker();
+    View->FadeOut();
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/ui/Graphic.h"
+#include "framework/Presenter.h"
+#include "game/signals/InnSignals.h"
+
+class IAudioParameterModel;
+struct PageLayout;
+
+// Of the four cells a page has: 0 and 1 above, 2 and 3 below.
+enum class PageEntrySize : int32_t {
+    Single,
+    Wide, // a row
+    Tall, // a column
+};
+constexpr std::array<std::string_view, 3> enumNames(PageEntrySize) { return {"Single", "Wide", "Tall"}; }
+
+// At the root of everything that can stand on a page, beside a CanvasGroup.
+struct PageEntry : Component {
+    PageEntrySize Size{};
+    float FadeDuration = 0.5f;
+    static constexpr auto kFields = fields<&PageEntry::Size, &PageEntry::FadeDuration>();
+};
+
+// Where the next entry goes. A page of two kinds has its single entries first.
+class PageCells {
+  public:
+    explicit PageCells(std::vector<PageEntrySize> page = {}) : page_(std::move(page)) {}
+    int Take(PageEntrySize size);
+
+  private:
+    int takeSingle();
+    std::vector<PageEntrySize> page_;
+    bool taken_[3] = {}; // nothing depends on the last one
+};
+
+// A page of the guest book, on which one thing after another appears.
+class PagedBookView : public FrameworkBehaviour {
+  public:
+    EventSignal EntryShown, FadeCompleted;
+
+    void FadeIn();
+    void FadeOut();
+    void HideAtOnce();
+    void SetPage(const std::string& id, const std::vector<PageEntrySize>& sizes); // empty so far
+    void PlaceEntry(const Prefab& prefab);
+    void ShowEndMarker() { endMarker_->setActive(true); }
+
+  private:
+    Ref<CanvasGroup> canvasGroup_;
+    float fadeDuration_ = 0.5f;
+    std::array<Ref<Transform>, 4> cells_;
+    Ref<GameObject> endMarker_;
+    PageCells next_;
+    std::vector<Ref<GameObject>> placedEntries_;
+
+  public:
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &PagedBookView::canvasGroup_, &PagedBookView::fadeDuration_, &PagedBookView::cells_,
+               &PagedBookView::endMarker_>();
+};
+
+// Plays a page when it is asked for, and the evening's own at its second step. The evening goes on after the last
+// entry.
+class PagedBookPresenter : public Presenter<PagedBookView> {
+  public:
+    PagedBookPresenter(sig::ShowBookPageSignal& showPage, IAudioParameterModel& evening)
+        : showPage_(showPage), evening_(evening) {}
+    void Initialize() override;
+
+  private:
+    void showPage(const std::string& id);
+    void onFadeCompleted();
+    void placeNext();
+
+    sig::ShowBookPageSignal& showPage_;
+    IAudioParameterModel& evening_;
+    const PageLayout* layout_ = nullptr;
+    size_t nextEntry_ = 0;
+    bool isOpen_ = false;
+};

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/anim/Curve.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Selectable.h"
+#include "framework/AudioEvent.h"
+#include "framework/Presenter.h"
+#include "game/signals/DialogueSignals.h"
+#include "game/signals/JournalSignals.h"
+
+#include <optional>
+
+// A card that says what is new, and is gone after a moment or when it is clicked.
+class FadingToast : public Component {
+  public:
+    EventSignal Clicked;
+
+    void Show(const std::string& text);
+
+  protected:
+    void start() override;
+    void update() override;
+
+  private:
+    Ref<Label> label_;
+    Ref<CanvasGroup> canvasGroup_;
+    Ref<Button> button_;
+    float duration_ = 4; // seconds
+    Curve alphaCurve_;   // over its life, from 0 to 1
+    float startTime_ = 0;
+    Subscription click_;
+
+  public:
+    static constexpr auto kFields = fields<&FadingToast::label_, &FadingToast::canvasGroup_, &FadingToast::button_,
+                                           &FadingToast::duration_, &FadingToast::alphaCurve_>();
+};
+
+class FadingToastView : public FrameworkBehaviour {
+  public:
+    FadingToast& Add(); // above the others
+
+  private:
+    Ref<Transform> container_;
+    Ref<Prefab> toastPrefab_;
+
+  public:
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &FadingToastView::container_, &FadingToastView::toastPrefab_>();
+};
+
+// A toast for everything the player learns. It leads to the journal's page about it.
+class ToastPresenter : public Presenter<FadingToastView> {
+  public:
+    ToastPresenter(sig::RumorNoticeSignal& rumor, sig::RecipeNoticeSignal& recipe, sig::MixingItemNoticeSignal& item,
+                   sig::CharacterNoticeSignal& character, sig::OpenJournalSignal& openJournal,
+                   sig::JournalTabSignal& tab, IAudioEventTracker& tracker)
+        : rumor_(rumor), recipe_(recipe), item_(item), character_(character), openJournal_(openJournal), tab_(tab),
+          tracker_(tracker) {}
+    void Initialize() override;
+
+  private:
+    void showToast(const std::string& text, JournalTab about);
+
+    sig::RumorNoticeSignal& rumor_;
+    sig::RecipeNoticeSignal& recipe_;
+    sig::MixingItemNoticeSignal& item_;
+    sig::CharacterNoticeSignal& character_;
+    sig::OpenJournalSignal& openJournal_;
+    sig::JournalTabSignal& tab_;
+    IAudioEventTracker& tracker_;
+    std::optional<AudioEvent> sound_;
+    Ref<FadingToast> current_; // the one the player's key means
+};

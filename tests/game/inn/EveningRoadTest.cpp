@@ -1,0 +1,106 @@
+#include "game/audio/IAudioParameterModel.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/popups/DialogueChoice.h"
+#include "game/inn/OutcomeFlags.h"
+#include "game/inn/PagedBook.h"
+#include "game/persistence/ISaveService.h"
+#include "game/signals/DialogueSignals.h"
+#include "game/signals/MenuSignals.h"
+#include "tests/game/composition/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+// Somebody who reads on, takes the first answer and presses every button that lets them go on.
+struct EveningRoadTest : GameFixture {
+    void SetUp() override {
+        GameFixture::SetUp();
+        reachTitle();
+        heard_ = the<sig::DialogueLineSignal>().AddListener(
+            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
+        entered_ = the<sig::ScreenEnteredSignal>().AddListener([this](ScreenId screen) { screens.push_back(screen); });
+    }
+
+    bool playUntil(std::function<bool()> reached, float seconds = 120) {
+        return until(
+            [&] {
+                answerForOtherScreens();
+                if (++frame_ % 120 == 0) press();
+                return reached();
+            },
+            seconds);
+    }
+
+    std::vector<std::string> lines;
+    std::vector<ScreenId> screens;
+
+  private:
+    void press() {
+        if (!findObjects<DialogueChoiceView>().empty()) tap("keyboard/down");
+        tap("keyboard/space");
+    }
+    void answerForOtherScreens() {
+        const ScreenId asked = the<sig::ScreenSignal>().GetLastArgument<ScreenId>();
+        if (asked == ScreenId::DrinkMixing) {
+            the<IArticyCollectionService>().ServedDrinkKey = "SecondBestBlanket";
+        } else if (asked == ScreenId::RumorBoard) {
+            the<IArticyCollectionService>().CompleteGroup("MoonInTheWell");
+            the<IAudioParameterModel>().Advance();
+        } else {
+            return;
+        }
+        the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+    }
+    Subscription heard_, entered_;
+    int frame_ = 0;
+};
+
+}
+
+TEST_F(EveningRoadTest, LeadsFromThePrologueOverPageAndCardToTheNextEvening) {
+    the<ISaveService>().NewGame();
+    the<IArticyCollectionService>().UseFirstStartObject();
+    the<sig::FlowRequested>().Fire(FlowRequest::StartStory);
+    ASSERT_TRUE(playUntil([this] { return !lines.empty() && lines.back() == "Bram_LostTheRiver"; }));
+    EXPECT_THAT(screens, ElementsAre(ScreenId::Intro, ScreenId::Inn, ScreenId::Inn, ScreenId::Inn, ScreenId::Location,
+                                     ScreenId::Inn));
+}
+
+// However the story ends, by hand or by itself: its last picture leads to a working title, and once.
+TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
+    OutcomeFlags oneTable, ownPlaces;
+    oneTable.OutcomeZero = ownPlaces.OutcomeTwo = true;
+    const std::tuple<ScreenId, OutcomeFlags, const char*> endings[] = {
+        {ScreenId::Outcome, oneTable, "keyboard/escape"},
+        {ScreenId::Outcome, ownPlaces, "keyboard/enter"},
+        {ScreenId::TimedScreen, {}, "keyboard/enter"},
+        {ScreenId::TimedScreen, {}, nullptr},
+    };
+    for (auto& [screen, flags, key] : endings) {
+        the<SharedValue<OutcomeFlags>>().Set(std::make_shared<OutcomeFlags>(flags));
+        the<sig::ScreenSignal>().Fire(screen);
+        run(6);
+        EXPECT_EQ(appState().CurrentAppState(), AppStateId::AttachedPanel);
+        if (key) tap(key);
+        run(20);
+    }
+    EXPECT_THAT(screens, ElementsAre(ScreenId::Outcome, ScreenId::Title, ScreenId::Outcome, ScreenId::Title,
+                                     ScreenId::TimedScreen, ScreenId::Title, ScreenId::TimedScreen, ScreenId::Title));
+}
+
+TEST(PageCellsTest, HoldWhatAPageIsMadeOf) {
+    constexpr auto S = PageEntrySize::Single, W = PageEntrySize::Wide, T = PageEntrySize::Tall;
+    const std::pair<std::vector<PageEntrySize>, std::vector<int>> pages[] = {
+        {{S, S, S, S}, {0, 1, 2, 3}}, {{S, S, W}, {0, 1, 2}}, {{S, W, S}, {0, 2, 1}}, {{W, W}, {0, 2}},
+        {{S, S, T}, {0, 2, 1}},       {{T, T}, {0, 1}},       {{S, T, S}, {0, 1, 2}},
+    };
+    for (auto& [page, cells] : pages) {
+        PageCells free(page);
+        std::vector<int> taken;
+        for (PageEntrySize size : page) taken.push_back(free.Take(size));
+        EXPECT_EQ(taken, cells) << testing::PrintToString(cells);
+    }
+}

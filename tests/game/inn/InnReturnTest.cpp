@@ -1,0 +1,76 @@
+#include "engine/render/Renderer.h"
+#include "framework/SharedValue.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/inn/CharacterView.h"
+#include "game/inn/InnSceneView.h"
+#include "game/persistence/ISaveService.h"
+#include "tests/game/composition/GameFixture.h"
+
+#include <gmock/gmock.h>
+#include <malloc.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+struct InnReturnTest : GameFixture {
+    void SetUp() override {
+        GameFixture::SetUp();
+        reachTitle();
+        the<ISaveService>().NewGame();
+        the<IArticyCollectionService>().UseFirstStartObject();
+    }
+    void enterInn(const GameStateRecord& game) {
+        the<ISaveService>().GameState() = game;
+        const int entered = the<sig::ScreenEnteredSignal>().DispatchCount;
+        the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+        ASSERT_TRUE(until([&] { return the<sig::ScreenEnteredSignal>().DispatchCount > entered; }));
+        run(1.5f);
+    }
+    // Who sits where, and what stands before them.
+    std::vector<std::string> room() {
+        std::vector<std::string> seen;
+        for (auto* guest : findObjects<CharacterView>())
+            seen.push_back(guest->Id + " " + std::to_string(int(guest->transform().position().x * 10)));
+        for (auto* glass : findObjects<ServedItemSlot>())
+            seen.push_back(glass->object().getInChildren<SpriteRenderer>()->sprite()->path() + " " +
+                           std::to_string(int(glass->transform().position().x * 10)));
+        return seen;
+    }
+    GameStateRecord withGuests(std::vector<VisitorEntry> guests) {
+        GameStateRecord game = the<ISaveService>().GameState();
+        game.FlowObjectId = 214; // in the middle of a conversation
+        game.Visitors = std::move(guests);
+        return game;
+    }
+    static VisitorEntry guest(const char* id, int seat, const char* drink = "", int pose = 0) {
+        VisitorEntry entry;
+        entry.CharacterId = id;
+        entry.SeatIndex = seat;
+        entry.ServedDrinkKey = drink;
+        entry.ArrivalValue = pose;
+        return entry;
+    }
+};
+
+}
+
+TEST_F(InnReturnTest, FiftyVisitsFindTheSameRoomAndLeaveNothingBehind) {
+    const GameStateRecord game =
+        withGuests({guest("Ottoline", 0, "SecondBestBlanket"), guest("Bram", 3, "LowTide", 3), guest("Wren", 2)});
+    for (int i = 0; i < 3; ++i) enterInn(game);
+    const auto first = room();
+    const size_t parts = findObjects<Component>().size(), memory = mallinfo2().uordblks;
+    EXPECT_EQ(first.size(), 5u) << "three guests, two drinks";
+    for (int i = 0; i < 50; ++i) enterInn(game);
+    EXPECT_EQ(room(), first);
+    EXPECT_EQ(findObjects<Component>().size(), parts);
+    EXPECT_LT(mallinfo2().uordblks, memory + 500'000);
+}
+
+// Seats, poses and characters come and go with the game's versions.
+TEST_F(InnReturnTest, UnknownThingsInASavedGameDoNotStopIt) {
+    enterInn(withGuests({guest("Ottoline", 77, "", 99), guest("Nobody", 1), guest("Bram", -5)}));
+    EXPECT_THAT(room(), ElementsAre(testing::StartsWith("Ottoline"), testing::StartsWith("Bram")));
+    EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+}
