@@ -30,6 +30,7 @@
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
 #include "game/menus/InputModeVisibility.h"
+#include "game/menus/OptionPicker.h"
 #include "game/menus/ScreenFaderView.h"
 #include "game/mixing/MixingConfig.h"
 #include "game/persistence/PersistenceTypes.h"
@@ -44,6 +45,7 @@ void registerGameTypes() {
                   CharacterProfile>();
     registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, PromptIconView>();
     registerTypes<ViewportFitter, ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView>();
+    registerTypes<OptionSelector, OptionPickerView>();
     registerTypes<TitleScreenView, SignalButtonView>();
     registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView>();
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,

@@ -34,6 +34,7 @@
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
 #include "game/menus/InputModeVisibility.h"
+#include "game/menus/OptionPicker.h"
 #include "game/menus/ScreenFaderPresenter.h"
 #include "game/persistence/GameModeProvider.h"
 #include "game/persistence/SaveOperations.h"
@@ -121,9 +122,9 @@ void MainInstaller::bindServices() {
 
 void MainInstaller::bindPresenters() {
     BindPresenters<Pair<MainCameraPresenter, ViewportFitter>, Pair<FlowButtonPresenter, FlowButtonView>,
-                   Pair<ScreenFaderPresenter, ScreenFaderView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
-                   Pair<SignalSoundPresenter, SignalSoundView>, Pair<FocusGroupPresenter, FocusGroupView>,
-                   Pair<PromptIconPresenter, PromptIconView>,
+                   Pair<ScreenFaderPresenter, ScreenFaderView>, Pair<OptionPickerPresenter, OptionPickerView>,
+                   Pair<SoundEmitterPresenter, SoundEmitterView>, Pair<SignalSoundPresenter, SignalSoundView>,
+                   Pair<FocusGroupPresenter, FocusGroupView>, Pair<PromptIconPresenter, PromptIconView>,
                    Pair<InputModeVisibilityPresenter, InputModeVisibilityView>,
                    Pair<ToggleSoundEmitterPresenter, ToggleSoundEmitterView>>();
 }

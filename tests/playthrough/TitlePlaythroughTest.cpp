@@ -29,6 +29,7 @@ TEST_P(TitlePlaythroughTest, EveryControlAnswersAndTheLastOneQuits) {
     EXPECT_EQ(appState().CurrentInputMode(), expected);
     EXPECT_THAT(modes, ElementsAre(0, 1));
     const bool hasMouse = expected == InputMode::KeyboardMouse; // only it can push the inn's sign
+    ASSERT_FALSE(findObjects<TitleScreenView>().empty());
     EXPECT_EQ(findObjects<TitleScreenView>().front()->TitleTriggerClicked.DispatchCount, int(hasMouse));
     EXPECT_TRUE(App::quitRequested());
     EXPECT_EQ(App::shutDown(), 0);

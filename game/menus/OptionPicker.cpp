@@ -1,0 +1,58 @@
+#include "game/menus/OptionPicker.h"
+
+#include "game/audio/IAudioService.h"
+#include "game/config/GameConfig.h"
+#include "game/config/SoundBank.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/IEntryRecordLog.h"
+#include "game/dialogue/texts/IOptionTextTokens.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/GameStateRecord.h"
+
+void OptionPickerPresenter::Initialize() {
+    View->Hide();
+    Subscriptions += open_.AddListener([this] { open(); });
+    Subscriptions += close_.AddListener([this] { View->Hide(); });
+    Subscriptions += View->CancelClicked.AddListener([this] { cancel(); });
+    Subscriptions += View->ConfirmClicked.AddListener([this] { confirm(); });
+    Subscriptions += appState_.BackRequested().AddListener([this] {
+        if (View->IsActive() && appState_.CurrentAppState() == AppStateId::OptionPicker) cancel();
+    });
+}
+
+void OptionPickerPresenter::open() {
+    const LanguageEntry& language = GameConfig::instance().LanguageAt(saves_.Settings().Language());
+    if (language.AutoPickOption) { // its grammar asks for no choice
+        View->Selector().SetIndex(2);
+        return confirm();
+    }
+    std::vector<std::string> names;
+    for (const TextOption& option : words_.Options())
+        names.push_back(language.ShortOptionNames ? option.FirstText().text()
+                                                  : option.FirstText().text() + " / " + option.SecondText().text());
+    View->Selector().SetOptions(std::move(names), 0);
+    View->Show();
+    stateBelow_ = appState_.CurrentAppState();
+    appState_.SetAppState(AppStateId::OptionPicker);
+}
+
+void OptionPickerPresenter::cancel() {
+    View->Hide();
+    tracker_.PlayOneShot(SoundBank::instance().PickerCancelEvent);
+    appState_.SetAppState(stateBelow_);
+}
+
+void OptionPickerPresenter::confirm() {
+    const bool isMeant =
+        View->IsActive() || GameConfig::instance().LanguageAt(saves_.Settings().Language()).AutoPickOption;
+    if (!isMeant) return; // a second click: the story has begun
+    View->Hide();
+    audio_.StopLoop();
+    collection_.Reset();
+    log_.Clear();
+    saves_.NewGame();
+    int32_t& option = saves_.GameState().VariantIndex.Value;
+    option = View->Selector().Index();
+    words_.SelectOption(option);
+    flow_.Fire(FlowRequest::StartStory);
+}

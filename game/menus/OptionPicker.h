@@ -1,0 +1,56 @@
+#pragma once
+
+#include "framework/AudioEvent.h"
+#include "framework/ButtonSignal.h"
+#include "framework/Presenter.h"
+#include "game/input/IAppStateService.h"
+#include "game/menus/OptionSelector.h"
+#include "game/signals/MenuSignals.h"
+
+class IArticyCollectionService;
+class IAudioService;
+class IEntryRecordLog;
+class IOptionTextTokens;
+class ISaveService;
+
+// How the story is to speak of the player: asked once, when a new one begins.
+class OptionPickerView : public FrameworkBehaviour {
+  public:
+    ButtonSignal ConfirmClicked, CancelClicked;
+    OptionSelector& Selector() const { return *selector_; }
+
+  private:
+    Ref<OptionSelector> selector_;
+
+  public:
+    static constexpr auto kFields = fields<FrameworkBehaviour, &OptionPickerView::ConfirmClicked,
+                                           &OptionPickerView::CancelClicked, &OptionPickerView::selector_>();
+};
+
+class OptionPickerPresenter : public Presenter<OptionPickerView> {
+  public:
+    OptionPickerPresenter(IAudioEventTracker& tracker, ISaveService& saves, IOptionTextTokens& words,
+                          sig::ClosePickerRequested& close, sig::NewGameStarted& open, sig::FlowRequested& flow,
+                          IAudioService& audio, IArticyCollectionService& collection, IEntryRecordLog& log,
+                          IAppStateService& appState)
+        : tracker_(tracker), saves_(saves), words_(words), close_(close), open_(open), flow_(flow), audio_(audio),
+          collection_(collection), log_(log), appState_(appState) {}
+    void Initialize() override;
+
+  private:
+    void open();
+    void cancel();
+    void confirm();
+
+    IAudioEventTracker& tracker_;
+    ISaveService& saves_;
+    IOptionTextTokens& words_;
+    sig::ClosePickerRequested& close_;
+    sig::NewGameStarted& open_;
+    sig::FlowRequested& flow_;
+    IAudioService& audio_;
+    IArticyCollectionService& collection_;
+    IEntryRecordLog& log_;
+    IAppStateService& appState_;
+    AppStateId stateBelow_{};
+};

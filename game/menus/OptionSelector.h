@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "engine/ui/Selectable.h"
+#include "framework/Signal.h"
+
+// A value between two arrows: the player steps through a list of texts. Only their steps fire `IndexChanged`.
+class OptionSelector : public Selectable {
+  public:
+    Signal<int> IndexChanged;
+
+    int Index() const { return index_; }
+    void SetOptions(std::vector<std::string> options, int index);
+    void SetIndex(int index);
+    void ReplaceOptionTexts(const std::vector<std::string>& texts); // the same options in other words
+    void Step(int by);
+
+    bool navigate(Direction direction) override;
+
+  protected:
+    void awake() override;
+
+  private:
+    void refresh();
+
+    Ref<Button> previousButton_, nextButton_;
+    Ref<Label> label_;
+    std::vector<std::string> options_;
+    int index_ = 0;
+    Bag clicks_;
+
+  public:
+    static constexpr auto kFields =
+        fields<Selectable, &OptionSelector::previousButton_, &OptionSelector::nextButton_, &OptionSelector::label_>();
+};

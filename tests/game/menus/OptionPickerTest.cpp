@@ -1,0 +1,42 @@
+#include "game/menus/OptionPicker.h"
+
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/GameStateRecord.h"
+#include "tests/game/composition/GameFixture.h"
+
+namespace {
+
+struct OptionPickerTest : GameFixture {
+    void SetUp() override {
+        GameFixture::SetUp();
+        openMenu();
+        click(*findByName("New game"));
+        run(0.3f);
+        ASSERT_EQ(appState().CurrentAppState(), AppStateId::OptionPicker);
+    }
+};
+
+TEST_F(OptionPickerTest, TheWordsChosenAreThoseOfTheNewStory) {
+    click(*findByName("Next"));
+    click(*findByName("Next"));
+    click(*findByName("Next")); // there are three
+    GameObject& confirm = *findByName("Confirm");
+    click(confirm);
+    click(confirm);
+    EXPECT_EQ(the<ISaveService>().GameState().VariantIndex.Value, 2);
+    EXPECT_EQ(the<sig::NewStoryRequested>().DispatchCount, 1) << "a double click begins one story";
+    run(0.1f);
+    EXPECT_EQ(findByName("Picker"), nullptr);
+}
+
+TEST_F(OptionPickerTest, CancellingGivesTheMenuBack) {
+    tap("keyboard/escape");
+    run(0.1f);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::TitleMenu);
+    EXPECT_EQ(findByName("Picker"), nullptr);
+    click(*findByName("New game"));
+    run(0.1f);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::OptionPicker);
+}
+
+}
