@@ -283,13 +283,12 @@ def glass_clink():
     return out
 
 
-@sound(-14, "lowpass 4500", loop=True)
-def pour():
+def poured(lowest, highest, seed):
     length = 3.0
-    hand = random.Random(31)
+    hand = random.Random(seed)
     out = [value * 0.5 for value in high(low(noise(length, 30), 1500, True), 350, True)]
     for _ in range(190):  # bubbles: short tones that rise
-        tone, size = hand.uniform(380, 1150), int(hand.uniform(0.02, 0.06) * RATE)
+        tone, size = hand.uniform(lowest, highest), int(hand.uniform(0.02, 0.06) * RATE)
         phase, bubble = 0.0, []
         for i in range(size):
             t = i / size
@@ -297,6 +296,16 @@ def pour():
             bubble.append(math.sin(phase) * math.sin(math.pi * t) * (1 - t))
         mix(out, bubble, hand.uniform(0, length), hand.uniform(0.08, 0.36), ring=True)
     return out
+
+
+@sound(-14, "lowpass 4500", loop=True)
+def pour():
+    return poured(380, 1150, 31)
+
+
+@sound(-14, "lowpass 5500", loop=True)
+def pour_full():  # the fuller the glass, the higher it sounds
+    return poured(900, 2300, 37)
 
 
 # ------------------------------------------------------------------ small bells

@@ -32,7 +32,16 @@
 #include "game/menus/InputModeVisibility.h"
 #include "game/menus/OptionPicker.h"
 #include "game/menus/ScreenFaderView.h"
-#include "game/mixing/MixingConfig.h"
+#include "game/mixing/InteractionPointer.h"
+#include "game/mixing/panels/ActionButton.h"
+#include "game/mixing/panels/CatchZone.h"
+#include "game/mixing/panels/DrinkProfile.h"
+#include "game/mixing/panels/NoticePopup.h"
+#include "game/mixing/panels/OrderCard.h"
+#include "game/mixing/table/DraggableItem.h"
+#include "game/mixing/table/DrinkMixingTable.h"
+#include "game/mixing/table/IngredientBottle.h"
+#include "game/mixing/table/PickupHint.h"
 #include "game/persistence/PersistenceTypes.h"
 #include "game/shared/SignalButton.h"
 #include "game/title/TitleScreen.h"
@@ -40,7 +49,7 @@
 void registerGameTypes() {
     registerConfigTypes();
     registerPersistenceTypes();
-    registerTypes<MixingConfig, SceneCatalogue, SkipSceneInjection, GlobalViewMarker, ViewRoot>();
+    registerTypes<SceneCatalogue, SkipSceneInjection, GlobalViewMarker, ViewRoot>();
     registerTypes<DrinkCatalogue, MixingItemCatalogue, SpriteCatalogue, IconCatalogue, CharacterCatalogue,
                   CharacterProfile>();
     registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, PromptIconView>();
@@ -54,4 +63,8 @@ void registerGameTypes() {
                   FadingSpriteView, AnimatedSpriteView>();
     registerTypes<SmallSceneRelayView, TextPopupView, ObjectTextPanelView, RevealAnimationView, FlagScreenView,
                   TimedScreenView>();
+    registerTypes<DrinkMixingTableView, IngredientBottleView, DraggableItem, MixingItemListView, PickupHintView, Liquid,
+                  PouringStream, InteractionPointerView>();
+    registerTypes<DrinkProfileView, TasteChart, DeltaMarks, CatchZoneView, NoticePopupView, ActionButtonView,
+                  OrderCardView>();
 }

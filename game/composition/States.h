@@ -16,6 +16,9 @@ struct ConversationScreenInstaller : InstallerBase {
 struct InnInstaller : ConversationScreenInstaller {
     void InstallBindings() override;
 };
+struct DrinkMixingInstaller : ConversationScreenInstaller {
+    void InstallBindings() override;
+};
 
 // The road of an evening beside the inn: what is told before the first one, the card between two, and how it all ends.
 struct IntroInstaller : InstallerBase {

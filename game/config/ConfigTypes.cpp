@@ -11,9 +11,11 @@
 #include "game/config/TextListConfig.h"
 #include "game/config/TextOptionList.h"
 #include "game/input/DevicePrompts.h"
+#include "game/mixing/MixingConfig.h"
 #include "game/persistence/storage/FileStorageSettings.h"
 
 void registerConfigTypes() {
     registerTypes<GameConfig, SoundBank, SettingsDefaults, IdMigrationTable, TextListConfig, BoardConfig,
-                  CarouselConfig, PageLayouts, FileStorageSettings, DevicePromptCatalogue, TextOptionList>();
+                  CarouselConfig, PageLayouts, FileStorageSettings, DevicePromptCatalogue, TextOptionList,
+                  MixingConfig>();
 }

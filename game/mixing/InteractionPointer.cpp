@@ -77,7 +77,9 @@ InteractionPointer::Item InteractionPointer::focused() const {
 
 void InteractionPointer::onStick(Vec2 stick) {
     if (appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
-    if (appState_.CurrentInputMode() == InputMode::KeyboardMouse || interactables_.Count() == 0) return;
+    if (interactables_.Count() == 0) return;
+    const bool isMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse;
+    if (isMouse && stick.length() < kStickDeadZone) return; // the arrow keys work beside it
 
     Item item = focused();
     if (!item) {

@@ -5,6 +5,8 @@
 
 #include <string>
 
+class IMixingItem;
+
 // The mixing table. Each visit has signals of its own, except for the order's, which belong to the whole game.
 namespace sig {
 
@@ -23,6 +25,7 @@ struct IngredientHoveredSignal : Signal<IngredientCategory> {};
 struct IngredientHoverEndedSignal : EventSignal {};
 struct MixingItemHoveredSignal : Signal<std::string> {};
 struct MixingItemHoverEndedSignal : EventSignal {};
+struct MixingItemDroppedSignal : Signal<IMixingItem*> {}; // wherever it is now
 struct ItemTakenSignal : EventSignal {};
 struct ItemReleasedSignal : EventSignal {};
 struct BlockActionButtonSignal : EventSignal {};   // something is carried

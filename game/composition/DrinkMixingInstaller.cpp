@@ -1,0 +1,79 @@
+#include "game/audio/AudioOperations.h"
+#include "game/camera/CameraOperations.h"
+#include "game/composition/SceneOperations.h"
+#include "game/composition/States.h"
+#include "game/composition/StoryOperations.h"
+#include "game/dialogue/DialogueInstaller.h"
+#include "game/input/InputMapSteps.h"
+#include "game/input/PromptIcon.h"
+#include "game/mixing/DrinkMixingService.h"
+#include "game/mixing/InteractionPointer.h"
+#include "game/mixing/MixingOperations.h"
+#include "game/mixing/ReactionPicker.h"
+#include "game/mixing/ServeEvaluator.h"
+#include "game/mixing/panels/ActionButton.h"
+#include "game/mixing/panels/CatchZone.h"
+#include "game/mixing/panels/DrinkProfile.h"
+#include "game/mixing/panels/NoticePopup.h"
+#include "game/mixing/panels/OrderCard.h"
+#include "game/mixing/table/DraggableItem.h"
+#include "game/mixing/table/DrinkMixingTable.h"
+#include "game/mixing/table/IngredientBottle.h"
+#include "game/mixing/table/PickupHint.h"
+#include "game/shared/SignalButton.h"
+
+void DrinkMixingInstaller::InstallBindings() {
+    using namespace sig;
+    BindConversationSignals();
+    BindSingle<ActionButtonPressedSignal, ServedDrinkSignal, ServeGlassSignal, GlassServedSignal, ReactionRequestSignal,
+               ReactionChosenSignal, DrinkLineSignal, RecipeMatchedSignal, NoRecipeMatchedSignal>();
+    BindSingle<IngredientHoveredSignal, IngredientHoverEndedSignal, MixingItemHoveredSignal, MixingItemHoverEndedSignal,
+               MixingItemDroppedSignal, ItemTakenSignal, ItemReleasedSignal, BlockActionButtonSignal,
+               UnblockActionButtonSignal, PropOpenedSignal, PropResetSignal>();
+
+    Bind<IDrinkMixingService, DrinkMixingService>().single();
+    Bind<IReactionPicker, ReactionPicker>().single();
+    BindSingle<SharedValue<HeldItem>, SharedList<IInteractable>, ServeEvaluator>();
+
+    BindConversationPresenters();
+    BindPresenters<Pair<DrinkMixingTablePresenter, DrinkMixingTableView>,
+                   Pair<IngredientBottlePresenter, IngredientBottleView>, Pair<DraggableItemPresenter, DraggableItem>,
+                   Pair<MixingItemListPresenter, MixingItemListView>, Pair<PickupHintPresenter, PickupHintView>,
+                   Pair<InteractionPointer, InteractionPointerView>>();
+    BindPresenters<Pair<DrinkProfilePresenter, DrinkProfileView>, Pair<CatchZonePresenter, CatchZoneView>,
+                   Pair<NoticePopupPresenter, NoticePopupView>, Pair<ActionButtonPresenter, ActionButtonView>,
+                   Pair<OrderCardPresenter, OrderCardView>, Pair<SignalButtonPresenter, SignalButtonView>,
+                   Pair<PromptIconPresenter, PromptIconView>>();
+
+    On<InstallerInitializedSignal>()
+        .Then<LogOperation>("mixing table")
+        .Then<CameraResetOperation>()
+        .ThenChangeState<DialogueInstaller>()
+        .Then<BindSceneViewsOperation>()
+        .Then<RestoreMusicOperation>()
+        .Then<DisableAllActionMapsStep>()
+        .Then<EnableActionMapStep>(InputMapId::DefaultUI)
+        .Then<EnableActionMapStep>(InputMapId::InGame)
+        .Then<EnableActionMapStep>(InputMapId::DrinkMixing)
+        .Then<SetAppStateStep>(AppStateId::DrinkMixing)
+        .Then<GameStateLoopOperation>(true)
+        .ThenFire<TutorialOpenRequested>();
+
+    // Another screen lies on top: nothing goes on pouring below it.
+    On<AppStateChangedSignal>().If(lastIsNot(AppStateId::DrinkMixing)).Then<&PutEverythingDown>();
+    On<ItemReleasedSignal>().ThenFire<UnblockActionButtonSignal>();
+
+    // The guest takes the drink or says why not. It is judged once more for the story when they have taken it, since
+    // that forgets the order.
+    On<ActionButtonPressedSignal>().Then<&ServeEvaluator::Serve>();
+    On<ServedDrinkSignal>().Then<OrderCheckCommand>();
+    On<ServeGlassSignal>().Then<DisableAllActionMapsStep>().ThenFire<ReactionRequestSignal>();
+    On<ReactionChosenSignal>().Then<CandidateChoiceCommand>();
+    On<GlassServedSignal>().Then<PlayMixingTransitionOperation>().Then<ShowScreenOperation>(ScreenId::Inn);
+
+    On<LanguageChanged>().Then<EntryLogTrigger>();
+    On<TutorialShowRequested>().ThenFire<StartRequested>();
+    On<TutorialCloseRequested>().ThenFire<RecordStartRequested>().ThenFire<ConversationEnded>();
+
+    On<ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/dialogue/records/DrinkRecipe.h"
+#include "game/dialogue_db/StoryTypes.h"
+
+#include <span>
+#include <vector>
+
+class IDrinkMixingService;
+
+// Which drink it is, by its taste; null when nobody knows it. Of equal recipes the first counts.
+const DrinkRecipe* FindMatchingRecipe(const TasteProfile& taste, std::span<const DrinkRecipe> recipes);
+
+// What a guest would like to have, when several drinks will do: the requests of their rumor.
+std::vector<db::Request*> RequestsOf(const db::RumorGroup* group); // without a group there are none
+bool MeetsRequest(const IDrinkMixingService& mix, const db::Request& request);
+bool HasRequestedBase(const IDrinkMixingService& mix, const std::vector<db::Request*>& requests);

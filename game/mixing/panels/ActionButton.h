@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/anim/Tweens.h"
+#include "engine/core/Transform.h"
+#include "engine/ui/Pointer.h"
+#include "framework/Presenter.h"
+#include "game/input/IAppStateService.h"
+#include "game/signals/MixingSignals.h"
+
+// The bell that calls the guest to the drink.
+class ActionButtonView : public FrameworkBehaviour, public PointerHandler {
+  public:
+    EventSignal Clicked;
+    void Ring();
+    void SetReady(bool ready) { ready_->setActive(ready); } // the glass holds a drink with a name
+
+    void onPointerEnter(const PointerEvent&) override { light_->setActive(true); }
+    void onPointerExit(const PointerEvent&) override { light_->setActive(false); }
+    void onPointerClick(const PointerEvent&) override { Clicked.Fire(); }
+
+  private:
+    Ref<Transform> bell_;
+    Ref<GameObject> light_, ready_;
+    Tween swing_;
+
+  public:
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &ActionButtonView::bell_, &ActionButtonView::light_, &ActionButtonView::ready_>();
+};
+
+class ActionButtonPresenter : public Presenter<ActionButtonView> {
+  public:
+    ActionButtonPresenter(sig::ActionButtonPressedSignal& pressed, IAppStateService& appState,
+                          sig::BlockActionButtonSignal& block, sig::UnblockActionButtonSignal& unblock,
+                          sig::RecipeMatchedSignal& matched, sig::NoRecipeMatchedSignal& notMatched)
+        : pressed_(pressed), appState_(appState), block_(block), unblock_(unblock), matched_(matched),
+          notMatched_(notMatched) {}
+    void Initialize() override;
+
+  private:
+    void press();
+    sig::ActionButtonPressedSignal& pressed_;
+    IAppStateService& appState_;
+    sig::BlockActionButtonSignal& block_;
+    sig::UnblockActionButtonSignal& unblock_;
+    sig::RecipeMatchedSignal& matched_;
+    sig::NoRecipeMatchedSignal& notMatched_;
+    bool isBlocked_ = false; // something is carried
+};

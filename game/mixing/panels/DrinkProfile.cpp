@@ -1,0 +1,105 @@
+#include "game/mixing/panels/DrinkProfile.h"
+
+#include "engine/core/Random.h"
+#include "game/config/GameConfig.h"
+#include "game/config/SoundBank.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/catalogues/ThingCatalogues.h"
+#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/mixing/DrinkMatching.h"
+#include "game/mixing/IDrinkMixingService.h"
+#include "game/mixing/MixingConfig.h"
+#include "game/persistence/ISaveService.h"
+
+#include <cmath>
+#include <ranges>
+
+void DrinkProfileView::Setup() {
+    ShowItem(nullptr, false);
+    HighlightCategory({});
+}
+
+void DrinkProfileView::ShowItem(const MixingItemRecord* item, bool blink) {
+    for (size_t i = 0; i < marks_.size(); ++i) marks_[i]->Show(item ? item->Profile[i] : 0, blink);
+    const auto icon = item ? IconCatalogue::instance().GetKindIcon(item->ItemKind) : nullptr;
+    itemIcon_->object().setActive(bool(icon));
+    itemIcon_->setSprite(icon);
+}
+
+void DrinkProfileView::HighlightCategory(std::optional<IngredientCategory> category) {
+    for (size_t i = 0; i < names_.size(); ++i) {
+        const bool isLit = category && size_t(*category) == i;
+        names_[i]->transform().setLocalScale(isLit ? Vec3(1.22f, 1.22f, 1) : Vec3(1, 1, 1));
+    }
+}
+
+std::array<float, 5> PouredAmounts(const std::vector<IngredientCategory>& portions, float fill) {
+    std::array<float, 5> amounts{};
+    const float count = float(MixingConfig::instance().PortionsPerDrink);
+    for (float left = fill * count, i = 0; left > 0.001f; --left, ++i) {
+        const size_t portion = std::min(size_t(i), portions.empty() ? 0 : portions.size() - 1);
+        amounts[portions.empty() ? 0 : size_t(portions[portion])] += std::min(left, 1.0f);
+    }
+    return amounts;
+}
+
+void DrinkProfilePresenter::Initialize() {
+    View->Setup();
+    levelSound_.emplace(tracker_, SoundBank::instance().ProfileLevelEvent);
+    Subscriptions += mix_.DrinkReady.AddListener([this] { announceRecipe(); });
+    Subscriptions += mix_.BaseItemSet.AddListener([this] { announceRecipe(); });
+    Subscriptions += mix_.MixChanged.AddListener([this] { refresh(); });
+    Subscriptions += reactionRequest_.AddListener([this] { chooseReaction(); });
+
+    Subscriptions += ingredientHovered_.AddListener([this](IngredientCategory one) { View->HighlightCategory(one); });
+    Subscriptions += ingredientHoverEnded_.AddListener([this] { View->HighlightCategory({}); });
+    Subscriptions += itemHovered_.AddListener([this](const std::string& key) {
+        const auto item = std::ranges::find(items_.GetAll(), key, &MixingItemRecord::ItemKey);
+        if (item != items_.GetAll().end()) View->ShowItem(&*item, true);
+    });
+    Subscriptions += itemHoverEnded_.AddListener([this] { View->ShowItem(mix_.BaseItem(), false); });
+}
+
+const DrinkRecipe* DrinkProfilePresenter::matchingRecipe() const {
+    return FindMatchingRecipe(mix_.GetClampedProfile(), recipes_.GetAll());
+}
+
+// Of recipes that taste the same the last is named, but the first is served.
+void DrinkProfilePresenter::announceRecipe() {
+    const auto recipes = recipes_.GetAll() | std::views::reverse;
+    const auto recipe = std::ranges::find(recipes, mix_.GetClampedProfile(), &DrinkRecipe::Profile);
+    if (recipe == recipes.end()) return;
+    const int column = saves_.Settings().DatabaseLanguage();
+    const bool isSpecial = recipe->SpecialLineAllowed && Random::value() <= GameConfig::instance().SpecialLineChance;
+    drinkLine_.Fire(texts_.GetRecipeText(recipe->NameKey, column, recipe->TextVariant), isSpecial);
+}
+
+// The inn shows the drink under this key. One that was ordered is judged already; any other answers the first of the
+// rumor's requests that it meets.
+void DrinkProfilePresenter::chooseReaction() {
+    const DrinkRecipe* recipe = matchingRecipe();
+    collection_.ServedDrinkKey = recipe ? recipe->CatalogueKey : "";
+    if (std::exchange(collection_.RequestActive, false)) return;
+    const auto requests = RequestsOf(collection_.SelectedGroup());
+    const auto met = std::ranges::find_if(requests, [this](auto* request) { return MeetsRequest(mix_, *request); });
+    reactionChosen_.Fire(met == requests.end() ? 0 : int(met - requests.begin()));
+}
+
+void DrinkProfilePresenter::refresh() {
+    matchingRecipe() ? matched_.Fire() : notMatched_.Fire();
+    const MixingItemRecord* base = mix_.BaseItem();
+    View->ShowItem(base, false);
+    std::array<float, 5> amounts = PouredAmounts(mix_.Portions(), mix_.Fill());
+    for (size_t i = 0; base && i < amounts.size(); ++i) amounts[i] += float(base->Profile[i]);
+    View->SetTastes(amounts);
+    playLevels(amounts);
+}
+
+void DrinkProfilePresenter::playLevels(const std::array<float, 5>& amounts) {
+    for (size_t i = 0; i < amounts.size(); ++i) {
+        const int level = std::clamp(int(std::floor(amounts[i] + 0.001f)), 0, 3);
+        const int before = std::exchange(levels_[i], level);
+        if (level > before)
+            levelSound_->PlayWithParameter(SoundBank::instance().ProfileLevelParameterName, float(level - 1));
+    }
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "framework/AudioEvent.h"
+#include "framework/Presenter.h"
+#include "game/dialogue/records/TasteProfile.h"
+#include "game/mixing/panels/TasteChart.h"
+#include "game/shared/DeltaMarks.h"
+#include "game/signals/MixingSignals.h"
+
+#include <optional>
+
+class IArticyCollectionService;
+class IDrinkMixingService;
+class IDrinkRecipeService;
+class IMixingItemService;
+class ISaveService;
+class ITextVariantTables;
+struct DrinkRecipe;
+struct MixingItemRecord;
+
+// What the drink in the glass tastes of, for each category.
+class DrinkProfileView : public FrameworkBehaviour {
+  public:
+    void Setup();
+    void SetTastes(const std::array<float, 5>& amounts) { chart_->SetValues(amounts); }
+    void ShowItem(const MixingItemRecord* item, bool blink); // what it adds; null: nothing
+    void HighlightCategory(std::optional<IngredientCategory> category);
+
+  private:
+    Ref<TasteChart> chart_;
+    std::vector<Ref<Graphic>> names_; // one for each category, like the next
+    std::vector<Ref<DeltaMarks>> marks_;
+    Ref<Image> itemIcon_;
+
+  public:
+    static constexpr auto kFields = fields<FrameworkBehaviour, &DrinkProfileView::chart_, &DrinkProfileView::names_,
+                                           &DrinkProfileView::marks_, &DrinkProfileView::itemIcon_>();
+};
+
+// How much of each category is in the glass, counting the portion that is being poured as far as it goes.
+std::array<float, 5> PouredAmounts(const std::vector<IngredientCategory>& portions, float fill);
+
+// Shows the taste, says which drink it has become, and decides what a served one answers.
+class DrinkProfilePresenter : public Presenter<DrinkProfileView> {
+  public:
+    DrinkProfilePresenter(IAudioEventTracker& tracker, IDrinkMixingService& mix, IMixingItemService& items,
+                          IDrinkRecipeService& recipes, ITextVariantTables& texts, ISaveService& saves,
+                          IArticyCollectionService& collection, sig::ReactionRequestSignal& reactionRequest,
+                          sig::ReactionChosenSignal& reactionChosen, sig::DrinkLineSignal& drinkLine,
+                          sig::RecipeMatchedSignal& matched, sig::NoRecipeMatchedSignal& notMatched,
+                          sig::IngredientHoveredSignal& ingredientHovered,
+                          sig::IngredientHoverEndedSignal& ingredientHoverEnded,
+                          sig::MixingItemHoveredSignal& itemHovered, sig::MixingItemHoverEndedSignal& itemHoverEnded)
+        : tracker_(tracker), mix_(mix), items_(items), recipes_(recipes), texts_(texts), saves_(saves),
+          collection_(collection), reactionRequest_(reactionRequest), reactionChosen_(reactionChosen),
+          drinkLine_(drinkLine), matched_(matched), notMatched_(notMatched), ingredientHovered_(ingredientHovered),
+          ingredientHoverEnded_(ingredientHoverEnded), itemHovered_(itemHovered), itemHoverEnded_(itemHoverEnded) {}
+    void Initialize() override;
+
+  private:
+    const DrinkRecipe* matchingRecipe() const;
+    void announceRecipe();
+    void chooseReaction();
+    void refresh();
+    void playLevels(const std::array<float, 5>& amounts);
+
+    IAudioEventTracker& tracker_;
+    IDrinkMixingService& mix_;
+    IMixingItemService& items_;
+    IDrinkRecipeService& recipes_;
+    ITextVariantTables& texts_;
+    ISaveService& saves_;
+    IArticyCollectionService& collection_;
+    sig::ReactionRequestSignal& reactionRequest_;
+    sig::ReactionChosenSignal& reactionChosen_;
+    sig::DrinkLineSignal& drinkLine_;
+    sig::RecipeMatchedSignal& matched_;
+    sig::NoRecipeMatchedSignal& notMatched_;
+    sig::IngredientHoveredSignal& ingredientHovered_;
+    sig::IngredientHoverEndedSignal& ingredientHoverEnded_;
+    sig::MixingItemHoveredSignal& itemHovered_;
+    sig::MixingItemHoverEndedSignal& itemHoverEnded_;
+
+    TasteProfile levels_{}; // reached so far, 0..3
+    std::optional<AudioEvent> levelSound_;
+};

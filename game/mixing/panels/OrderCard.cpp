@@ -1,0 +1,73 @@
+#include "game/mixing/panels/OrderCard.h"
+
+#include "engine/assets/Locales.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/IngredientCategoryMap.h"
+#include "game/dialogue/records/DrinkRecipe.h"
+#include "game/dialogue/records/MixingItemRecord.h"
+#include "game/dialogue_db/TemplateObjects.h"
+#include "game/mixing/DrinkMatching.h"
+
+namespace {
+
+std::string text(std::string entry, std::vector<std::string> words = {}) {
+    return LocalizedString{"mixing", std::move(entry), std::move(words)}.text();
+}
+std::string nameOf(IngredientCategory taste) {
+    return LocalizedString{"story", std::string(enumNames(taste)[size_t(taste)])}.text();
+}
+std::string describe(IngredientCategory main, std::optional<IngredientCategory> side) {
+    return side ? text("mainAndSide", {nameOf(main), nameOf(*side)}) : text("mainTaste", {nameOf(main)});
+}
+
+// "3 Honey, 2 Smoke"
+std::string describe(const TasteProfile& taste) {
+    std::string list;
+    for (int amount = 3; amount > 0; --amount)
+        for (size_t i = 0; i < taste.size(); ++i)
+            if (taste[i] == amount)
+                list += (list.empty() ? "" : ", ") + std::to_string(amount) + " " + nameOf(IngredientCategory(i));
+    return list;
+}
+
+}
+
+void OrderCardView::ShowOrder(const std::string& title, const std::string& details) {
+    title_->setText(title);
+    details_->setText(details);
+}
+
+void OrderCardPresenter::Initialize() {
+    Subscriptions += language_.AddListener([this] { refresh(); });
+    refresh();
+}
+
+void OrderCardPresenter::refresh() { collection_.RequestActive ? showOrder() : showRequests(); }
+
+void OrderCardPresenter::showOrder() {
+    recipes_.GetUnlocked(false); // brings every name up to date
+    const auto& taste = collection_.RequestedCategories;
+    const std::string wish = taste ? describe(taste->Main, taste->Side) : "";
+    if (const MixingItemRecord* item = collection_.RequestedMixingItem) {
+        const MixingItemRecord* named = items_.GetByKey(item->ItemKey);
+        return View->ShowOrder(text("onItem", {named->Name}), wish);
+    }
+    const DrinkRecipe* recipe = collection_.RequestedRecipe;
+    if (!recipe) return View->ShowOrder(text("byTaste"), wish);
+    View->ShowOrder(recipe->Name, recipe->IsUnlocked ? describe(recipe->Profile) : wish);
+}
+
+void OrderCardPresenter::showRequests() {
+    std::string wishes;
+    for (const db::Request* request : RequestsOf(collection_.SelectedGroup())) {
+        const db::Feature18& wish = request->request();
+        const auto main = IngredientCategoryMap::FromArticy(wish.mainTaste());
+        if (!main) continue;
+        if (!wishes.empty()) wishes += "\n";
+        wishes += describe(*main, IngredientCategoryMap::FromArticy(wish.sideTaste()));
+        const auto items = items_.GetAll();
+        const auto base = std::ranges::find(items, wish.baseKind(), &MixingItemRecord::ItemKind);
+        if (base != items.end()) wishes += ", " + text("onItem", {base->Name});
+    }
+    View->ShowOrder(text(wishes.empty() ? "anything" : "eitherOf"), wishes);
+}

@@ -1,0 +1,66 @@
+#include "game/mixing/table/IngredientBottle.h"
+
+#include "engine/time/Timers.h"
+#include "game/config/SoundBank.h"
+#include "game/mixing/MixingConfig.h"
+
+void IngredientBottleView::Setup(IAudioEventTracker& tracker) {
+    TableThingView::Setup(tracker);
+    pourSound_.emplace(tracker, SoundBank::instance().PourLoopEvent);
+}
+
+void IngredientBottleView::SetPouring(bool pouring) {
+    isPouring_ = pouring;
+    if (!pouring && pourSound_->IsPlaying()) pourSound_->Stop(true);
+}
+
+std::optional<Vec3> IngredientBottleView::Mouth() const {
+    return isPouring_ && tilt_ > 0.9f ? std::optional(body_->toWorld(neck_)) : std::nullopt;
+}
+
+void IngredientBottleView::update() {
+    const bool wasRunning = Mouth().has_value();
+    tilt_ = towards(tilt_, isPouring_ ? 1 : 0, tiltSeconds_);
+    if (!wasRunning && Mouth()) pourSound_->Play();
+    const float part = eased(Ease::InOutCubic, tilt_);
+    bodyAngle_ = pourAngle_ * part;
+    bodyOffset_ = Quat::fromEuler({0, 0, bodyAngle_}) * Vec3(neck_) * -part;
+    TableThingView::update();
+}
+
+void IngredientBottlePresenter::PickUp() {
+    if (!View->Interactable || View->IsHeld()) return;
+    if (held_.HasValue()) held_->PutDown();
+    View->PickUp();
+    held_.Set(Shared<HeldItem>(this));
+    taken_.Fire();
+    Audio::setParam(SoundBank::instance().HeldIngredientParameterName, float(View->Ingredient) + 1);
+}
+
+void IngredientBottlePresenter::PutDown() {
+    if (!View->IsHeld()) return;
+    const auto self = Shared<HeldItem>(this);
+    held_.Clear();
+    View->SetPouring(false);
+    View->PutDown();
+    View->ReturnHome();
+    hoverEnded_.Fire();
+    released_.Fire();
+}
+
+std::optional<PourFlow> IngredientBottlePresenter::Flow() const {
+    const auto mouth = View->Mouth();
+    if (!mouth) return {};
+    const auto& colours = MixingConfig::instance().CategoryColours;
+    const auto found = std::ranges::find(colours, View->Ingredient, &CategoryColour::Category);
+    return PourFlow{*mouth, found == colours.end() ? Color() : found->Colour};
+}
+
+void IngredientBottlePresenter::OnPointedAt(bool pointedAt) {
+    pointedAt ? hovered_.Fire(View->Ingredient) : hoverEnded_.Fire();
+}
+
+void IngredientBottlePresenter::OnDispose() {
+    if (held_.HasValue() && held_.Is(*this)) held_.Clear();
+    TableThingPresenter::OnDispose();
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "game/mixing/table/HeldItem.h"
+#include "game/mixing/table/TableThing.h"
+#include "game/signals/MixingSignals.h"
+
+// A bottle in the rack. It tilts over its neck, so that it pours where the hand is.
+class IngredientBottleView : public TableThingView {
+  public:
+    IngredientCategory Ingredient{};
+
+    void Setup(IAudioEventTracker& tracker) override;
+    void SetPouring(bool pouring);
+    std::optional<Vec3> Mouth() const; // once something runs out
+
+  protected:
+    void update() override;
+
+  private:
+    Vec2 neck_{0, 1.28f};
+    float pourAngle_ = -112, tiltSeconds_ = 0.3f;
+    float tilt_ = 0; // 0..1
+    bool isPouring_ = false;
+    std::optional<AudioEvent> pourSound_;
+
+  public:
+    static constexpr auto kFields =
+        fields<TableThingView, &IngredientBottleView::Ingredient, &IngredientBottleView::neck_,
+               &IngredientBottleView::pourAngle_, &IngredientBottleView::tiltSeconds_>();
+};
+
+class IngredientBottlePresenter : public TableThingPresenter<IngredientBottleView>, public HeldItem {
+  public:
+    IngredientBottlePresenter(IAudioEventTracker& tracker, SharedList<IInteractable>& things,
+                              IAppStateService& appState, SharedValue<HeldItem>& held,
+                              sig::IngredientHoveredSignal& hovered, sig::IngredientHoverEndedSignal& hoverEnded,
+                              sig::ItemTakenSignal& taken, sig::ItemReleasedSignal& released)
+        : TableThingPresenter(tracker, things, appState), held_(held), hovered_(hovered), hoverEnded_(hoverEnded),
+          taken_(taken), released_(released) {}
+
+    void PickUp() override;
+    void PutDown() override;
+
+    std::optional<IngredientCategory> Ingredient() const override { return View->Ingredient; }
+    Vec3 PourPoint() const override { return View->transform().position(); }
+    bool IsGlass() const override { return false; }
+    bool IsEmpty() const override { return false; }
+    void SetPourDistance(float) override {}
+    void StartPouring() override { View->SetPouring(true); }
+    void StopPouring() override { View->SetPouring(false); }
+    std::optional<PourFlow> Flow() const override;
+
+  protected:
+    void OnPointedAt(bool pointedAt) override;
+    void OnDispose() override;
+
+  private:
+    SharedValue<HeldItem>& held_;
+    sig::IngredientHoveredSignal& hovered_;
+    sig::IngredientHoverEndedSignal& hoverEnded_;
+    sig::ItemTakenSignal& taken_;
+    sig::ItemReleasedSignal& released_;
+};

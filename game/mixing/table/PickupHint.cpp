@@ -1,0 +1,21 @@
+#include "game/mixing/table/PickupHint.h"
+
+#include "engine/time/Timers.h"
+
+#include <cmath>
+
+void PickupHintView::SetShown(bool shown) { isShown_ = shown; }
+
+void PickupHintView::update() {
+    const float step = Time::delta() / 0.25f;
+    shown_ = std::clamp(isShown_ ? 1.0f : 0.0f, shown_ - step, shown_ + step);
+    const float breath = 0.85f + 0.15f * std::sin(Time::time() * 3);
+    light_->setAlpha(brightness_ * shown_ * breath);
+}
+
+void PickupHintPresenter::Initialize() {
+    Subscriptions += everyFrame([this] {
+        const HeldItem* item = held_.Value().get();
+        View->SetShown(item && item->IsGlass() == View->ForGlass && !(item->IsGlass() && item->IsEmpty()));
+    });
+}

@@ -1,0 +1,121 @@
+#include "game/mixing/table/TableThing.h"
+
+#include "engine/render/Camera.h"
+#include "engine/time/Timers.h"
+#include "game/config/SoundBank.h"
+#include "game/mixing/MixingConfig.h"
+
+#include <cmath>
+
+void TableThingView::Setup(IAudioEventTracker& tracker) {
+    const SoundBank& sounds = SoundBank::instance();
+    pickUpSound_.emplace(tracker, sounds.PickUpEvent);
+    putDownSound_.emplace(tracker, sounds.SetDownEvent);
+    homeParent_ = transform().parent();
+    home_ = transform().position();
+    lastX_ = home_.x;
+    if (const auto* group = get<SortingGroup>()) homeLayer_ = group->sortingLayer();
+    if (shadow_) {
+        shadowAlpha_ = shadow_->color().a;
+        shadowDrop_ = shadow_->transform().localPosition().y;
+    }
+    SetLit(false);
+}
+
+void TableThingView::SetLit(bool lit) {
+    if (light_) light_->setActive(lit && Interactable);
+}
+
+void TableThingView::PickUp() {
+    glide_.cancel();
+    transform().setParent(homeParent_.get(), true);
+    if (auto* group = get<SortingGroup>()) group->setSortingLayer(MixingConfig::instance().HeldItemSortingLayer);
+    isHeld_ = true;
+    SetLit(false);
+    pickUpSound_->Play();
+}
+
+void TableThingView::PutDown() {
+    isHeld_ = followsPointer_ = false;
+    if (auto* group = get<SortingGroup>()) group->setSortingLayer(homeLayer_);
+    putDownSound_->Play();
+}
+
+void TableThingView::ReturnHome() {
+    glide_.cancel();
+    transform().setParent(homeParent_.get(), true);
+    glide_ = Tweens::move(object(), home_, 0.28f).ease(Ease::OutCubic);
+}
+
+void TableThingView::MoveUnder(Transform& place) {
+    glide_.cancel();
+    transform().setParent(&place, true);
+    glide_ = Tweens::moveLocal(object(), {}, 0.15f).ease(Ease::OutCubic);
+}
+
+void TableThingView::onPointerEnter(const PointerEvent&) {
+    if (!Interactable || isHeld_) return;
+    SetLit(true);
+    PointedAt.Fire(true);
+}
+
+void TableThingView::onPointerExit(const PointerEvent&) {
+    SetLit(false);
+    if (!isHeld_) PointedAt.Fire(false);
+}
+
+void TableThingView::onPointerDown(const PointerEvent& event) {
+    const Camera* camera = Camera::main();
+    if (!Interactable || !camera) return;
+    hand_ = transform().position();
+    grab_ = event.position - camera->worldToScreen(hand_).xy();
+    followsPointer_ = true;
+    Taken.Fire();
+}
+
+void TableThingView::onPointerHold(const PointerEvent& event) {
+    const Camera* camera = Camera::main();
+    if (!followsPointer_ || !camera) return;
+    hand_ = camera->screenToPlane(event.position - grab_, MixingConfig::instance().HeldItemDepthOffset);
+    hand_.y = std::max(hand_.y, floorHeight_);
+}
+
+void TableThingView::onPointerUp(const PointerEvent&) {
+    if (std::exchange(followsPointer_, false)) LetGo.Fire();
+}
+
+float TableThingView::towards(float value, float target, float seconds) const {
+    const float step = Time::delta() / seconds;
+    return std::clamp(target, value - step, value + step);
+}
+
+void TableThingView::update() {
+    const float seconds = Time::delta();
+    if (followsPointer_) {
+        const float share = 1 - std::exp(-22 * seconds);
+        transform().setPosition(lerp(transform().position(), hand_, share));
+    }
+    lean(seconds);
+    lift_ = towards(lift_, isHeld_ ? 1 : 0, 0.18f);
+    const float height = liftHeight_ * eased(Ease::OutQuad, lift_);
+    body_->setLocalPosition(bodyOffset_ + Vec3(0, height));
+    body_->setLocalEuler({0, 0, bodyAngle_ + lean_});
+    castShadow();
+}
+
+// The faster it goes, the more its foot lags behind the hand.
+void TableThingView::lean(float seconds) {
+    const float x = transform().position().x;
+    const float speed = seconds > 0 && isHeld_ ? (x - lastX_) / seconds : 0;
+    lastX_ = x;
+    const float wanted = std::clamp(-0.9f * speed, -9.0f, 9.0f);
+    lean_ += (wanted - lean_) * (1 - std::exp(-9 * seconds));
+}
+
+// It stays on the table and fades as the thing rises.
+void TableThingView::castShadow() {
+    if (!shadow_) return;
+    const Vec3 place = transform().position();
+    shadow_->transform().setPosition({place.x, home_.y + shadowDrop_, place.z});
+    shadow_->setAlpha(shadowAlpha_ * (1 - std::min(1.0f, std::abs(place.y - home_.y))));
+}

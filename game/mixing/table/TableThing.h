@@ -1,0 +1,109 @@
+#pragma once
+
+#include "engine/anim/Tweens.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Pointer.h"
+#include "framework/AudioEvent.h"
+#include "framework/Presenter.h"
+#include "framework/SharedValue.h"
+#include "game/input/IAppStateService.h"
+#include "game/mixing/IInteractable.h"
+
+#include <optional>
+
+// Something at the mixing table that can be carried. It has weight: it rises into the hand, leans into its way, and
+// glides back to where it belongs.
+class TableThingView : public FrameworkBehaviour, public PointerHandler {
+  public:
+    EventSignal Taken, LetGo; // with the mouse
+    Signal<bool> PointedAt;
+    bool Interactable = true;
+
+    virtual void Setup(IAudioEventTracker& tracker); // it stands where it belongs
+    bool IsHeld() const { return isHeld_; }
+    void SetLit(bool lit);
+    void PickUp();
+    void PutDown();    // where it is
+    void ReturnHome(); // from wherever it is
+    void MoveUnder(Transform& place);
+
+    void onPointerEnter(const PointerEvent&) override;
+    void onPointerExit(const PointerEvent&) override;
+    void onPointerDown(const PointerEvent& event) override;
+    void onPointerHold(const PointerEvent& event) override;
+    void onPointerUp(const PointerEvent&) override;
+
+  protected:
+    void update() override;
+    float towards(float value, float target, float seconds) const; // one frame's part of the way from 0 to 1
+
+    Ref<Transform> body_; // all that is seen of it but its shadow
+    Vec3 bodyOffset_;     // from where it is held, while it pours
+    float bodyAngle_ = 0; // degrees
+
+  private:
+    void lean(float seconds);
+    void castShadow();
+
+    Ref<GameObject> light_; // while it can be taken
+    Ref<SpriteRenderer> shadow_;
+    float floorHeight_ = -1; // world y that it is not carried below
+    float liftHeight_ = 0.25f;
+
+    Ref<Transform> homeParent_;
+    Vec3 home_;
+    std::string homeLayer_;
+    float shadowAlpha_ = 1, shadowDrop_ = 0;
+    Vec2 grab_; // from its middle to the pointer, in pixels
+    Vec3 hand_; // where the pointer wants it
+    bool isHeld_ = false, followsPointer_ = false;
+    float lift_ = 0, lean_ = 0, lastX_ = 0;
+    Tween glide_;
+    std::optional<AudioEvent> pickUpSound_, putDownSound_;
+
+  public:
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &TableThingView::body_, &TableThingView::light_, &TableThingView::shadow_,
+               &TableThingView::floorHeight_, &TableThingView::liftHeight_>();
+};
+
+// Makes such a thing one of those that the gamepad and the keyboard reach. What else happens when it is picked up and
+// put down is up to the thing.
+template <class TView> class TableThingPresenter : public Presenter<TView>, public IInteractable {
+  public:
+    TableThingPresenter(IAudioEventTracker& tracker, SharedList<IInteractable>& things, IAppStateService& appState)
+        : tracker_(tracker), things_(things), appState_(appState) {}
+
+    void Initialize() override {
+        this->View->Setup(tracker_);
+        things_.Add(this->template Shared<IInteractable>(this));
+        this->Subscriptions += this->View->Taken.AddListener([this] { PickUp(); });
+        this->Subscriptions += this->View->LetGo.AddListener([this] { PutDown(); });
+        this->Subscriptions += this->View->PointedAt.AddListener([this](bool pointedAt) { OnPointedAt(pointedAt); });
+        this->Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode mode) {
+            if (mode != InputMode::Gamepad) SetFocused(false);
+        });
+    }
+
+    engine::Transform& Transform() override { return this->View->transform(); }
+    bool IsFocused() const override { return isFocused_; }
+    bool IsHeld() const override { return this->View->IsHeld(); }
+    bool IsUnavailable() const override { return !this->View->Interactable; }
+    void SetPlaced(bool) override {}
+    void SetFocused(bool focused) override {
+        isFocused_ = focused;
+        this->View->SetLit(focused);
+        OnPointedAt(focused);
+    }
+
+  protected:
+    void OnDispose() override { things_.Remove(this); }
+    virtual void OnPointedAt(bool) {}
+
+    IAudioEventTracker& tracker_;
+
+  private:
+    SharedList<IInteractable>& things_;
+    IAppStateService& appState_;
+    bool isFocused_ = false;
+};

@@ -1,0 +1,219 @@
+#include "engine/render/Camera.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/popups/DialogueChoice.h"
+#include "game/dialogue/records/DrinkRecipe.h"
+#include "game/dialogue_db/StoryVariables.h"
+#include "game/mixing/IDrinkMixingService.h"
+#include "game/mixing/table/DraggableItem.h"
+#include "game/mixing/table/DrinkMixingTable.h"
+#include "game/persistence/ISaveService.h"
+#include "game/signals/DialogueSignals.h"
+#include "tests/game/composition/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+#include <random>
+
+namespace {
+
+constexpr Vec2 kOverGlass{1.14f, 1.9f}, kOverPot{6.4f, 0.8f};
+
+struct MixingTableTest : GameFixture {
+    void SetUp() override {
+        GameFixture::SetUp();
+        reachTitle();
+        heard_ = the<sig::DialogueLineSignal>().AddListener(
+            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
+        the<ISaveService>().NewGame();
+        the<IArticyCollectionService>().UseFirstStartObject();
+    }
+    void enterTable() {
+        auto& collection = the<IArticyCollectionService>();
+        collection.RequestActive = true;
+        collection.RequestedRecipe = &the<IDrinkRecipeService>().GetAll()[0];
+        the<sig::ScreenSignal>().Fire(ScreenId::DrinkMixing);
+        ASSERT_TRUE(until([this] { return isAtTable(); }));
+        run(0.5f);
+    }
+    bool isAtTable() { return appState().CurrentAppState() == AppStateId::DrinkMixing; }
+    IDrinkMixingService& mix() { return root().CurrentState()->Resolve<IDrinkMixingService>(); }
+
+    void pointAtWorld(Vec2 place) { pointAt(Camera::main()->worldToScreen(place).xy()); }
+    void grab(std::string_view thing) {
+        pointAtWorld(findByName(thing)->transform().position().xy());
+        frames(2);
+        press("mouse/left");
+        frames(2);
+    }
+    void letGo() {
+        release("mouse/left");
+        run(0.5f);
+    }
+    void pour(std::string_view bottle, float fill) {
+        grab(bottle);
+        pointAtWorld(kOverGlass);
+        EXPECT_TRUE(until([&] { return mix().Fill() >= fill - 0.02f; }, 20)) << bottle;
+        letGo();
+    }
+    void emptyGlass() {
+        grab("Glass");
+        pointAtWorld(kOverPot);
+        const auto& glass = *findObjects<DrinkMixingTableView>().front();
+        EXPECT_TRUE(until([&] { return glass.IsEmpty(); }, 20));
+        letGo();
+        run(1);
+    }
+    std::vector<std::string> lines;
+
+  private:
+    Subscription heard_;
+};
+
+}
+
+// The story of the first evening from the door to the drink and on.
+TEST_F(MixingTableTest, EveningGoesOnBehindTheServedDrink) {
+    the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+    ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    const auto offered = [] { return !findObjects<DialogueChoiceView>().empty(); };
+    for (int i = 0; i < 3000 && !offered(); ++i) {
+        tap("keyboard/space");
+        frames();
+    }
+    ASSERT_TRUE(offered());
+    run(1);
+    click(findObjects<DialogueChoiceView>().front()->object());
+    ASSERT_TRUE(until([this] { return isAtTable(); }));
+    run(0.5f);
+
+    pour("Honey", 0.6f);
+    pour("Smoke", 1);
+    run(2);
+    tap("keyboard/enter");
+    ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    EXPECT_TRUE(db::StoryVariables::Default()->Serving().OrderMatched());
+    EXPECT_EQ(the<ISaveService>().GameState().Visitors.front().ServedDrinkKey.str(), "SecondBestBlanket");
+    ASSERT_TRUE(until([this] { return lines.back() == "Ottoline_Delighted"; }));
+}
+
+TEST_F(MixingTableTest, WrongDrinkIsRefusedPouredOutAndMixedAgain) {
+    enterTable();
+    pour("Salt", 0.4f);
+    run(2);
+    tap("keyboard/enter");
+    run(0.2f);
+    EXPECT_EQ(lines.back(), "Reaction_AnyDrink");
+    EXPECT_TRUE(isAtTable());
+
+    emptyGlass();
+    EXPECT_EQ(mix().Fill(), 0);
+    pour("Thorn", 0.6f);
+    pour("Honey", 1);
+    run(2);
+    tap("keyboard/enter");
+    EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    EXPECT_EQ(the<IArticyCollectionService>().ServedDrinkKey, "ApologyToAHedgehog")
+        << "a drink, though not the one ordered";
+}
+
+TEST_F(MixingTableTest, ByKeysAlone) {
+    enterTable();
+    const auto carry = [&](const char* key, auto reached) {
+        press(key);
+        EXPECT_TRUE(until(reached, 6)) << key;
+        release(key);
+        frames(2);
+    };
+    const auto pourByKeys = [&](const char* name, float fill) {
+        const auto& bottle = findByName(name)->transform();
+        const auto& thing = *bottle.object().get<TableThingView>();
+        for (int i = 0; i < 8 && !thing.IsHeld(); ++i) { // from one to the next until it is the right one
+            tap("keyboard/space");
+            frames(2);
+            if (thing.IsHeld()) break;
+            tap("keyboard/space");
+            run(0.4f);
+            tap("keyboard/right");
+            run(0.4f);
+        }
+        ASSERT_TRUE(thing.IsHeld()) << name;
+        carry("keyboard/up", [&] { return bottle.position().y > 1.8f; });
+        carry("keyboard/right", [&] { return bottle.position().x > 0.9f; });
+        EXPECT_TRUE(until([&] { return mix().Fill() >= fill - 0.02f; }, 20));
+        tap("keyboard/space");
+        run(0.5f);
+        for (int i = 0; i < 6; ++i) { // back to the first
+            tap("keyboard/left");
+            run(0.3f);
+        }
+    };
+    pourByKeys("Honey", 0.6f);
+    pourByKeys("Smoke", 1);
+    run(2);
+    tap("keyboard/enter");
+    EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    EXPECT_EQ(the<IArticyCollectionService>().ServedDrinkKey, "SecondBestBlanket");
+}
+
+TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {
+    the<ISaveService>().GameState().KnownBaseItems.push_back({.ItemId = 620, .Unlocked = true});
+    enterTable();
+    const auto& item = *findObjects<DraggableItem>().front();
+    const Vec3 home = item.transform().position();
+    const auto drag = [&](Vec2 to) {
+        pointAtWorld(item.transform().position().xy() + Vec2{0, 0.3f});
+        frames(2);
+        press("mouse/left");
+        pointAtWorld(to);
+        run(0.5f);
+        letGo();
+    };
+    drag({1.14f, -0.3f});
+    ASSERT_TRUE(mix().BaseItem());
+    EXPECT_EQ(mix().BaseItem()->ItemKey, "WarmPebble");
+    drag({-1, 3});
+    EXPECT_FALSE(mix().BaseItem());
+    EXPECT_LT((item.transform().position() - home).length(), 0.01f);
+}
+
+// Whatever hands do, the glass is there afterwards and a drink can be served.
+TEST_F(MixingTableTest, RandomHandsNeverTakeTheWayForwardAway) {
+    enterTable();
+    std::mt19937 random(7);
+    const auto any = [&](auto... choices) { return std::array{choices...}[random() % sizeof...(choices)]; };
+    plugPad(PadKind::Xbox);
+    for (int i = 0; i < 4000 && isAtTable(); ++i) {
+        switch (random() % 6) {
+        case 0:
+        case 1:
+            pointAtWorld({float(random() % 180) / 10 - 9, float(random() % 80) / 10 - 4});
+            break;
+        case 2:
+            pointAtWorld(findByName(any("Honey", "Smoke", "Salt", "Glass", "Pot"))->transform().position().xy());
+            frames();
+            press("mouse/left");
+            break;
+        case 3:
+            release("mouse/left");
+            break;
+        case 4:
+            tap(any("keyboard/space", "pad/south", "pad/east", "keyboard/right", "keyboard/tab", "pad/north"));
+            break;
+        case 5:
+            Input::feedStick("pad/leftStick", any(Vec2{1, 0}, Vec2{-1, 0}, Vec2{0, 1}, Vec2{}));
+        }
+        frames(int(random() % 12) + 1);
+    }
+    Input::feedStick("pad/leftStick", {});
+    release("mouse/left");
+    pointAt({960, 1000});
+    run(6);
+    if (isAtTable()) {
+        if (mix().Fill() > 0) emptyGlass();
+        pour("Honey", 0.6f);
+        pour("Smoke", 1);
+        run(2);
+        tap("keyboard/enter");
+    }
+    EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+}
