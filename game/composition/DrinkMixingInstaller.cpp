@@ -16,6 +16,7 @@
 #include "game/mixing/panels/DrinkProfile.h"
 #include "game/mixing/panels/NoticePopup.h"
 #include "game/mixing/panels/OrderCard.h"
+#include "game/mixing/panels/RecipeInfo.h"
 #include "game/mixing/table/DraggableItem.h"
 #include "game/mixing/table/DrinkMixingTable.h"
 #include "game/mixing/table/IngredientBottle.h"
@@ -42,8 +43,8 @@ void DrinkMixingInstaller::InstallBindings() {
                    Pair<InteractionPointer, InteractionPointerView>>();
     BindPresenters<Pair<DrinkProfilePresenter, DrinkProfileView>, Pair<CatchZonePresenter, CatchZoneView>,
                    Pair<NoticePopupPresenter, NoticePopupView>, Pair<ActionButtonPresenter, ActionButtonView>,
-                   Pair<OrderCardPresenter, OrderCardView>, Pair<SignalButtonPresenter, SignalButtonView>,
-                   Pair<PromptIconPresenter, PromptIconView>>();
+                   Pair<OrderCardPresenter, OrderCardView>, Pair<RecipeInfoPresenter, RecipeInfoView>,
+                   Pair<SignalButtonPresenter, SignalButtonView>, Pair<PromptIconPresenter, PromptIconView>>();
 
     On<InstallerInitializedSignal>()
         .Then<LogOperation>("mixing table")

@@ -38,6 +38,7 @@
 #include "game/mixing/panels/DrinkProfile.h"
 #include "game/mixing/panels/NoticePopup.h"
 #include "game/mixing/panels/OrderCard.h"
+#include "game/mixing/panels/RecipeInfo.h"
 #include "game/mixing/table/DraggableItem.h"
 #include "game/mixing/table/DrinkMixingTable.h"
 #include "game/mixing/table/IngredientBottle.h"
@@ -66,5 +67,5 @@ void registerGameTypes() {
     registerTypes<DrinkMixingTableView, IngredientBottleView, DraggableItem, MixingItemListView, PickupHintView, Liquid,
                   PouringStream, InteractionPointerView>();
     registerTypes<DrinkProfileView, TasteChart, DeltaMarks, CatchZoneView, NoticePopupView, ActionButtonView,
-                  OrderCardView>();
+                  OrderCardView, RecipeInfoView>();
 }

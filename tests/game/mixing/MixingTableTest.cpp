@@ -27,10 +27,12 @@ struct MixingTableTest : GameFixture {
         the<ISaveService>().NewGame();
         the<IArticyCollectionService>().UseFirstStartObject();
     }
-    void enterTable() {
+    void order() {
         auto& collection = the<IArticyCollectionService>();
         collection.RequestActive = true;
         collection.RequestedRecipe = &the<IDrinkRecipeService>().GetAll()[0];
+    }
+    void enterTable() {
         the<sig::ScreenSignal>().Fire(ScreenId::DrinkMixing);
         ASSERT_TRUE(until([this] { return isAtTable(); }));
         run(0.5f);
@@ -97,6 +99,7 @@ TEST_F(MixingTableTest, EveningGoesOnBehindTheServedDrink) {
 }
 
 TEST_F(MixingTableTest, WrongDrinkIsRefusedPouredOutAndMixedAgain) {
+    order();
     enterTable();
     pour("Salt", 0.4f);
     run(2);
@@ -117,6 +120,7 @@ TEST_F(MixingTableTest, WrongDrinkIsRefusedPouredOutAndMixedAgain) {
 }
 
 TEST_F(MixingTableTest, ByKeysAlone) {
+    order();
     enterTable();
     const auto carry = [&](const char* key, auto reached) {
         press(key);
@@ -157,6 +161,7 @@ TEST_F(MixingTableTest, ByKeysAlone) {
 
 TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {
     the<ISaveService>().GameState().KnownBaseItems.push_back({.ItemId = 620, .Unlocked = true});
+    order();
     enterTable();
     const auto& item = *findObjects<DraggableItem>().front();
     const Vec3 home = item.transform().position();
@@ -176,8 +181,29 @@ TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {
     EXPECT_LT((item.transform().position() - home).length(), 0.01f);
 }
 
+TEST_F(MixingTableTest, OpenRequestTakesOnlyWhatItAsksFor) {
+    the<IArticyCollectionService>().SelectGroup(500); // wants mostly honey, or smoke with a little honey
+    enterTable();
+    pour("Thorn", 0.6f);
+    pour("Honey", 1);
+    run(2);
+    tap("keyboard/enter");
+    run(2);
+    EXPECT_TRUE(isAtTable());
+
+    emptyGlass();
+    pour("Honey", 0.6f);
+    pour("Smoke", 1);
+    run(2);
+    tap("keyboard/enter");
+    EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    EXPECT_THAT(the<ISaveService>().GameState().HeldCandidateIds, testing::ElementsAre(510u));
+    EXPECT_EQ(db::StoryVariables::Default()->Evening().ChosenRequest(), 0);
+}
+
 // Whatever hands do, the glass is there afterwards and a drink can be served.
 TEST_F(MixingTableTest, RandomHandsNeverTakeTheWayForwardAway) {
+    order();
     enterTable();
     std::mt19937 random(7);
     const auto any = [&](auto... choices) { return std::array{choices...}[random() % sizeof...(choices)]; };
