@@ -7,6 +7,8 @@
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/signals/MenuSignals.h"
+#include "game/signals/PollSignals.h"
 
 FlowDecision DecideFlow(const FlowState& state, const std::vector<Branch>& branches) {
     if ((state.Held || state.Suspended) && !state.ChoicesAllowed) return FlowDecision::Wait;
@@ -22,8 +24,8 @@ void DialogueDirector::Initialize() {
     Subscriptions += continue_.AddListener([this](bool force) { command([this, force] { goOn(force); }); });
     Subscriptions += continueWithText_.AddListener([this](const std::string&) { command([this] { goOn(true); }); });
     Subscriptions += choiceSelected_.AddListener([this](int index) { command([this, index] { choose(index); }); });
-    Subscriptions += startObject_.AddListener(
-        [this](DatabaseObject* object) { command([this, object] { View->SetStartNode(object, false); }); });
+    Subscriptions +=
+        startObject_.AddListener([this](DatabaseObject* object) { command([this, object] { startAt(object); }); });
     Subscriptions += recordStart_.AddListener([this] { recordStart(); });
     Subscriptions += hold_.AddListener([this](bool held) { state_.Held = held; });
     Subscriptions += suspend_.AddListener([this](bool suspended) { state_.Suspended = suspended; });
@@ -47,7 +49,7 @@ template <class Report> void DialogueDirector::announce(Report report) {
 }
 
 void DialogueDirector::OnFlowPaused(DatabaseObject* object) {
-    state_.ChoicesAllowed = state_.Suspended = false;
+    state_.ChoicesAllowed = state_.Suspended = hasEnded_ = false;
     if (std::exchange(isBack_, false) && !saves_.IsLoaded()) return;
     saves_.GameState().FlowObjectId = object->id();
     announce([&] { DialogueFlowPresenter::OnFlowPaused(object); });
@@ -80,6 +82,15 @@ void DialogueDirector::startConversation() {
     if (!object) return Log::error("the story does not know where to start");
     const int step = evening_.Step();
     state_.Held = step == 2 || step == 3; // the evening's page is up, or its card comes next
+    hints_.Fire("conversation");
+    startAt(object);
+}
+
+void DialogueDirector::startAt(DatabaseObject* object) {
+    if (!object) {
+        Log::error("the story turns off to an object that does not exist");
+        return announce([this] { end(); });
+    }
     goOnNextFrame_.end();
     View->SetStartNode(object, false);
 }
@@ -91,11 +102,10 @@ void DialogueDirector::resumeConversation() {
     if (!object) {
         Log::error("the story has no object " + std::to_string(node) + " to come back to");
         node = 0;
-        return;
+        return announce([this] { end(); }); // this time for good
     }
     state_.Held = false;
-    goOnNextFrame_.end();
-    View->SetStartNode(object, false);
+    startAt(object);
 }
 
 void DialogueDirector::recordStart() {
@@ -110,7 +120,7 @@ void DialogueDirector::goOn(bool force) {
 void DialogueDirector::play() {
     goOnNextFrame_.end();
     choices_.clear();
-    if (!View->CurrentObjectId()) return; // nothing was ever said
+    if (hasEnded_ || !View->CurrentObjectId()) return;
     if (View->HasBranches()) return View->Play();
     announce([this] { end(); });
 }
@@ -120,6 +130,7 @@ void DialogueDirector::offer(const std::vector<Branch>& branches) {
     choices_ = branches;
     for (int i = 0; i < int(branches.size()); ++i)
         choiceOffered_.Fire({.Index = i, .Enabled = true, .Target = branches[i].target});
+    if (branches.size() > 1) showPoll_.Fire(kAnswersPanel);
     choicesPresented_.Fire();
 }
 
@@ -127,6 +138,7 @@ void DialogueDirector::choose(int index) {
     if (index < 0 || index >= int(choices_.size())) return;
     const Branch chosen = choices_[index];
     choices_.clear();
+    resetPoll_.Fire(kAnswersPanel);
     state_.Held = false;
     View->PlayBranch(chosen);
     play(); // what the player has said needs no reading
@@ -134,7 +146,7 @@ void DialogueDirector::choose(int index) {
 
 void DialogueDirector::end() {
     goOnNextFrame_.end();
-    state_.Held = true;
+    state_.Held = hasEnded_ = true;
     GameStateRecord& game = saves_.GameState();
     if (game.ResumeNodeId == 0 && !View->RetainEntriesOnEnd) {
         const std::vector<VisitorEntry> visitors = game.Visitors;

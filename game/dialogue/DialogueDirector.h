@@ -6,6 +6,11 @@
 class IArticyCollectionService;
 class IAudioParameterModel;
 class ISaveService;
+namespace sig {
+struct HintKeySignal;
+struct ResetPoll;
+struct ShowPoll;
+}
 
 // The conversation of a screen, beside its flow player.
 class DialogueView : public DialogueFlowBridge {
@@ -42,21 +47,24 @@ class DialogueDirector : public DialogueFlowPresenter<DialogueView> {
                      sig::DialogueChoiceSignal& choiceOffered, sig::ChoicesPresented& choicesPresented,
                      sig::ChoiceSelected& choiceSelected, sig::ResumeRequested& resume,
                      sig::ContinueWithTextSignal& continueWithText, sig::LeaveSignal& leave,
-                     sig::ConversationEnded& ended)
+                     sig::ConversationEnded& ended, sig::HintKeySignal& hints, sig::ShowPoll& showPoll,
+                     sig::ResetPoll& resetPoll)
         : DialogueFlowPresenter(flowPaused), saves_(saves), collection_(collection), evening_(evening), start_(start),
           continue_(goOn), recordStart_(recordStart), hold_(hold), suspend_(suspend), choicesAllowed_(choicesAllowed),
           startObject_(startObject), choiceOffered_(choiceOffered), choicesPresented_(choicesPresented),
           choiceSelected_(choiceSelected), resume_(resume), continueWithText_(continueWithText), leave_(leave),
-          ended_(ended) {}
+          ended_(ended), hints_(hints), showPoll_(showPoll), resetPoll_(resetPoll) {}
     void Initialize() override;
 
   private:
     void OnFlowPaused(DatabaseObject* object) override;
     void OnBranchesChanged(const std::vector<Branch>& branches) override;
+    void OnDispose() override { goOnNextFrame_.end(); }
 
     void command(std::function<void()> moveFlow);
     template <class Report> void announce(Report report);
     void startConversation();
+    void startAt(DatabaseObject* object);
     void resumeConversation();
     void recordStart();
     void goOn(bool force);
@@ -82,8 +90,12 @@ class DialogueDirector : public DialogueFlowPresenter<DialogueView> {
     sig::ContinueWithTextSignal& continueWithText_;
     sig::LeaveSignal& leave_;
     sig::ConversationEnded& ended_;
+    sig::HintKeySignal& hints_;
+    sig::ShowPoll& showPoll_;
+    sig::ResetPoll& resetPoll_;
 
     FlowState state_;
+    bool hasEnded_ = false;       // until the story pauses again
     bool isBack_ = false;         // from another screen: the object the story stands on was announced before
     std::vector<Branch> choices_; // on offer
     Subscription goOnNextFrame_;

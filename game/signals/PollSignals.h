@@ -12,3 +12,5 @@ struct ResetPoll : Signal<std::string> {};
 struct EndPollSignal : EventSignal {};
 
 }
+
+inline constexpr const char* kAnswersPanel = "Answers"; // viewers vote on what the player is to say

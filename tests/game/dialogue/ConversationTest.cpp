@@ -98,6 +98,22 @@ TEST_F(ConversationTest, AMistakeInTheStoryIsLoggedOnceAndTheConversationGoesOn)
     EXPECT_EQ(lines[0].Text, "T_NoText") << "a line always has words";
 }
 
+// Several things may answer a wait, so some answers come when the story is over.
+TEST_F(ConversationTest, EndsOnceAlsoWhenItCannotGoOnWhereItShould) {
+    startStory(R"(
+        { "type": "Conversation", "id": 9000, "name": "T", "next": "T_Arrives" },
+        { "type": "VisitorArrival", "id": 9001, "name": "T_Arrives", "visit": { "character": "Ottoline" }, "next": "T_Last" },
+        { "type": "CharacterArrival", "id": 9002, "name": "T_Last", "meeting": { "character": "Ottoline", "group": "MoonInTheWell" } })");
+    int endings = 0;
+    const auto ended = the<sig::SystemMenuOpenRequested>().AddListener([&] { ++endings; });
+    saves().GameState().ResumeNodeId = 424242;
+    expectError("no object 424242 to come back to");
+    enterInn(9000);
+    run(15);
+    EXPECT_EQ(endings, 1);
+    EXPECT_TRUE(saves().GameState().Visitors.empty());
+}
+
 // Skip mode reads what was seen, and waits where the player has to decide.
 TEST_F(ConversationTest, SkippingStopsAtAChoice) {
     startStory();
