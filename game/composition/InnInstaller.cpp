@@ -9,6 +9,7 @@
 #include "game/dialogue/DialogueInstaller.h"
 #include "game/dialogue/catalogues/IAddressableAssetCache.h"
 #include "game/dialogue/popups/DialogueChoice.h"
+#include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/inn/AnimatedCharacter.h"
 #include "game/inn/FastForward.h"
 #include "game/inn/InnOperations.h"
@@ -23,7 +24,9 @@
 #include "game/input/PromptIcon.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/SaveOperations.h"
+#include "game/persistence/records/GameStateRecord.h"
 #include "game/shared/SignalButton.h"
+#include "game/signals/JournalSignals.h"
 
 namespace {
 
@@ -34,6 +37,14 @@ void showNewEvening(IAudioParameterModel& evening) {
 // An evening may have ended on another screen.
 void repeatEveningsEnd(IAudioParameterModel& evening, sig::EveningEndedSignal& ended) {
     if (evening.Step() == 3) ended.Fire();
+}
+void completeReadyRumors(ISaveService& saves, IArticyCollectionService& collection, IRumorRecordService& rumors) {
+    for (const RumorGroupRecord& rumor : rumors.GetAll()) {
+        const auto isCollected = [&](const RumorPiece& piece) { return collection.IsPieceCollected(piece.Id); };
+        if (collection.IsCompleted(rumor.Id) || !std::ranges::all_of(rumor.Pieces, isCollected)) continue;
+        collection.CompleteGroup(rumor.MatchKey);
+        saves.GameState().ObjectStates.push_back({.ObjectId = rumor.Id});
+    }
 }
 
 }
@@ -120,13 +131,9 @@ void InnInstaller::InstallBindings() {
         .Then<PlayMixingTransitionOperation>()
         .Then<WaitOperation>(0.5f)
         .Then<ShowScreenOperation>(ScreenId::DrinkMixing);
-    On<BoardRequested>()
-        .ThenFire<RecordStartRequested>()
-        .Then<DisableAllActionMapsStep>()
-        .Then<WaitOperation>(0.2f)
-        .ThenFire<BlankCoverRequested>()
-        .Then<WaitOperation>(0.5f)
-        .Then<ShowScreenOperation>(ScreenId::RumorBoard);
+    // There is neither board nor journal yet: what was heard comes together by itself, and the evening goes on.
+    On<BoardRequested>().Then<WaitOperation>(0.2f).Then<&completeReadyRumors>().Then<&IAudioParameterModel::Advance>();
+    On<OpenJournalSignal>().Then<WaitOperation>(0.01f).ThenFire<JournalClosedSignal>();
 
     On<ScreenSignal>()
         .ThenCancelOthers()

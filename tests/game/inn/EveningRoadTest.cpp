@@ -27,7 +27,7 @@ struct EveningRoadTest : GameFixture {
     bool playUntil(std::function<bool()> reached, float seconds = 120) {
         return until(
             [&] {
-                answerForOtherScreens();
+                mixInPassing();
                 if (++frame_ % 120 == 0) press();
                 return reached();
             },
@@ -42,16 +42,9 @@ struct EveningRoadTest : GameFixture {
         if (!findObjects<DialogueChoiceView>().empty()) tap("keyboard/down");
         tap("keyboard/space");
     }
-    void answerForOtherScreens() {
-        const ScreenId asked = the<sig::ScreenSignal>().GetLastArgument<ScreenId>();
-        if (asked == ScreenId::DrinkMixing) {
-            the<IArticyCollectionService>().ServedDrinkKey = "SecondBestBlanket";
-        } else if (asked == ScreenId::RumorBoard) {
-            the<IArticyCollectionService>().CompleteGroup("MoonInTheWell");
-            the<IAudioParameterModel>().Advance();
-        } else {
-            return;
-        }
+    void mixInPassing() {
+        if (the<sig::ScreenSignal>().GetLastArgument<ScreenId>() != ScreenId::DrinkMixing) return;
+        the<IArticyCollectionService>().ServedDrinkKey = "SecondBestBlanket";
         the<sig::ScreenSignal>().Fire(ScreenId::Inn);
     }
     Subscription heard_, entered_;
@@ -65,8 +58,7 @@ TEST_F(EveningRoadTest, LeadsFromThePrologueOverPageAndCardToTheNextEvening) {
     the<IArticyCollectionService>().UseFirstStartObject();
     the<sig::FlowRequested>().Fire(FlowRequest::StartStory);
     ASSERT_TRUE(playUntil([this] { return !lines.empty() && lines.back() == "Bram_LostTheRiver"; }));
-    EXPECT_THAT(screens, ElementsAre(ScreenId::Intro, ScreenId::Inn, ScreenId::Inn, ScreenId::Inn, ScreenId::Location,
-                                     ScreenId::Inn));
+    EXPECT_THAT(screens, ElementsAre(ScreenId::Intro, ScreenId::Inn, ScreenId::Inn, ScreenId::Location, ScreenId::Inn));
 }
 
 // However the story ends, by hand or by itself: its last picture leads to a working title, and once.
