@@ -131,9 +131,11 @@ void InnInstaller::InstallBindings() {
         .Then<PlayMixingTransitionOperation>()
         .Then<WaitOperation>(0.5f)
         .Then<ShowScreenOperation>(ScreenId::DrinkMixing);
-    // There is neither board nor journal yet: what was heard comes together by itself, and the evening goes on.
+    // There is no board, journal or menu yet: what was heard comes together by itself, the evening goes on, and the
+    // story's end leads to the title.
     On<BoardRequested>().Then<WaitOperation>(0.2f).Then<&completeReadyRumors>().Then<&IAudioParameterModel::Advance>();
     On<OpenJournalSignal>().Then<WaitOperation>(0.01f).ThenFire<JournalClosedSignal>();
+    On<SystemMenuOpenRequested>().Then<WaitOperation>(2.0f).Then<ShowScreenOperation>(ScreenId::Title);
 
     On<ScreenSignal>()
         .ThenCancelOthers()

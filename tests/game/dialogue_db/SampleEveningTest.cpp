@@ -54,13 +54,28 @@ class SampleEvening : public StoryTest<> {
 TEST_F(SampleEvening, IsWalkedFromStartToEnd) {
     DatabaseObject* start = beginning().firstStart();
     ASSERT_NE(dynamic_cast<db::Conversation*>(start), nullptr);
-    EXPECT_EQ(walk(start, 0, true),
-              (Names{"FirstEvening",         "Ottoline_Arrives", "Ottoline_IsHere",    "Ottoline_Greeting",
-                     "Ottoline_Umbrellas",   "Ottoline_IsKnown", "Ottoline_Asks",      "Ottoline_Choice",
-                     "Choice_AskAboutJar",   "Ottoline_Order",   "Ottoline_Delighted", "Ottoline_TellsOfTheWell",
-                     "Ottoline_ShowsTheJar", "Ottoline_Leaves",  "Card_RiverNews",     "Bram_Arrives",
-                     "Bram_LostTheRiver",    "Bram_IsKnown",     "Bram_LeavesRecipe",  "Bram_NoteDone",
-                     "Inn_StaysOpen"}));
+    EXPECT_EQ(walk(start, 0, true), (Names{"FirstEvening",
+                                           "Ottoline_Arrives",
+                                           "Ottoline_IsHere",
+                                           "Ottoline_Greeting",
+                                           "Ottoline_Umbrellas",
+                                           "Ottoline_IsKnown",
+                                           "Ottoline_Asks",
+                                           "Ottoline_Choice",
+                                           "Choice_AskAboutJar",
+                                           "Ottoline_Order",
+                                           "Ottoline_Delighted",
+                                           "Ottoline_LeavesNote",
+                                           "Ottoline_TellsOfTheWell",
+                                           "Ottoline_ShowsTheJar",
+                                           "Ottoline_Leaves",
+                                           "Card_RiverNews",
+                                           "Bram_Arrives",
+                                           "Bram_LostTheRiver",
+                                           "Bram_IsKnown",
+                                           "Bram_LeavesRecipe",
+                                           "Bram_NoteDone",
+                                           "Inn_StaysOpen"}));
     EXPECT_EQ(story().get("Ottoline.ToldTrade"), DynamicValue(true));
     EXPECT_EQ(story().get("Ottoline.Trusts"), DynamicValue(false));
     EXPECT_EQ(story().get("Rumors.MoonInWell"), DynamicValue(true));
@@ -69,7 +84,7 @@ TEST_F(SampleEvening, IsWalkedFromStartToEnd) {
     const Names other = walk(start, 1, false);
     EXPECT_EQ(other[8], "Choice_GiveHerTheFire");
     EXPECT_EQ(other[10], "Ottoline_Polite");
-    EXPECT_EQ(other[12], "Ottoline_KeepsTheJar");
+    EXPECT_EQ(other[13], "Ottoline_KeepsTheJar");
 
     const Names second = walk(beginning().secondStart(), 1, true);
     EXPECT_EQ(second.back(), "Wren_Leaves");
