@@ -61,7 +61,10 @@ void DrinkMixingInstaller::InstallBindings() {
         .ThenFire<TutorialOpenRequested>();
 
     // Another screen lies on top: nothing goes on pouring below it.
-    On<AppStateChangedSignal>().If(lastIsNot(AppStateId::DrinkMixing)).Then<&PutEverythingDown>();
+    On<AppStateChangedSignal>()
+        .If(lastIsNot(AppStateId::DrinkMixing))
+        .Then<&PutEverythingDown>()
+        .ThenFire<UnblockActionButtonSignal>();
     On<ItemReleasedSignal>().ThenFire<UnblockActionButtonSignal>();
 
     // The guest takes the drink or says why not. It is judged once more for the story when they have taken it, since

@@ -143,6 +143,7 @@ void MainInstaller::declareRules() {
         .Then<PreloadConfigAssets>()
         .Then<LoadInputIconDatabaseStep>()
         .Then<SettingsApplier>()
+        .Then<&IAppStateService::ReapplyControlScheme>()
         .Then<BindSceneViewsOperation>()
         .Then<EntryLogInitialiser>()
         .Then<ShowScreenOperation>(ScreenId::Title)

@@ -1,6 +1,6 @@
 #include "game/config/GameConfig.h"
 
-#include "game/input/GameInputActions.h"
+#include "game/config/GameInputActions.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "game/inn/FastForward.h"
 
 #include "game/config/GameConfig.h"
+#include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
-#include "game/input/GameInputActions.h"
 #include "game/persistence/ISaveService.h"
 
 template <class TView> void FastForwardButton<TView>::playSound(bool on) {

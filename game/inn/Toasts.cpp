@@ -2,8 +2,8 @@
 
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
+#include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
-#include "game/input/GameInputActions.h"
 
 void FadingToast::Show(const std::string& text) {
     label_->setText(text);

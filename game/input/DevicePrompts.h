@@ -2,7 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/render/Sprite.h"
-#include "game/input/InputEnums.h"
+#include "game/config/InputEnums.h"
 
 #include <vector>
 

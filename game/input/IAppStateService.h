@@ -3,8 +3,8 @@
 #include "engine/core/Object.h"
 #include "framework/Signal.h"
 #include "game/config/GameEnums.h"
+#include "game/config/InputEnums.h"
 #include "game/input/BackRequest.h"
-#include "game/input/InputEnums.h"
 
 #include <vector>
 

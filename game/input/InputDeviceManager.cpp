@@ -3,7 +3,7 @@
 #include "engine/time/Timers.h"
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
-#include "game/input/GameInputActions.h"
+#include "game/config/GameInputActions.h"
 #include "game/persistence/ISaveService.h"
 
 #include <algorithm>

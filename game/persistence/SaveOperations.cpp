@@ -3,7 +3,6 @@
 #include "engine/assets/Locales.h"
 #include "engine/audio/Audio.h"
 #include "game/config/SoundBank.h"
-#include "game/input/IAppStateService.h"
 #include "game/persistence/ISaveService.h"
 
 namespace {
@@ -35,7 +34,6 @@ void SettingsApplier::OnExecute() {
     saves_.LoadSettings(); // without stored ones the defaults apply
     applyVolumes(saves_.Settings());
     applyLanguage(saves_.Settings().Language());
-    appState_.ReapplyControlScheme();
 }
 
 void SessionFlushTrigger::OnExecute() {

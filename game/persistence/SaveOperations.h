@@ -4,8 +4,6 @@
 #include "game/config/GameEnums.h"
 #include "game/persistence/ISaveService.h"
 
-class IAppStateService;
-
 // Steps of the game's rules that load and save.
 
 // Before any other: nothing can be loaded until the save service has its storage.
@@ -22,13 +20,10 @@ struct SaveOperation : Operation<> {
     ISaveService& saves_;
 };
 
-// Loads the settings and puts the volumes, the language and the control scheme into effect.
+// Loads the settings and puts the volumes and the language into effect.
 struct SettingsApplier : SaveOperation {
-    SettingsApplier(ISaveService& saves, IAppStateService& appState) : SaveOperation(saves), appState_(appState) {}
+    using SaveOperation::SaveOperation;
     void OnExecute() override;
-
-  private:
-    IAppStateService& appState_;
 };
 struct SessionFlushTrigger : SaveOperation {
     using SaveOperation::SaveOperation;

@@ -1,7 +1,7 @@
 #include "game/mixing/panels/ActionButton.h"
 
 #include "game/config/GameConfig.h"
-#include "game/input/GameInputActions.h"
+#include "game/config/GameInputActions.h"
 
 void ActionButtonView::Ring() {
     swing_.cancel();

@@ -2,7 +2,7 @@
 
 #include "engine/test/Paths.h"
 #include "engine/test/TestApp.h"
-#include "game/config/ConfigTypes.h"
+#include "game/composition/ConfigTypes.h"
 
 #include <filesystem>
 

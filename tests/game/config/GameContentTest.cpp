@@ -2,12 +2,12 @@
 #include "game/config/BoardConfig.h"
 #include "game/config/CarouselConfig.h"
 #include "game/config/GameConfig.h"
+#include "game/config/GameInputActions.h"
 #include "game/config/IdMigrationTable.h"
 #include "game/config/SettingsDefaults.h"
 #include "game/config/SoundBank.h"
 #include "game/config/TextListConfig.h"
 #include "game/input/DevicePrompts.h"
-#include "game/input/GameInputActions.h"
 #include "game/persistence/storage/FileStorageSettings.h"
 #include "tests/game/config/GameContentFixture.h"
 

@@ -1,7 +1,7 @@
 #include "game/input/InputDeviceManager.h"
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
-#include "game/input/GameInputActions.h"
+#include "game/config/GameInputActions.h"
 #include "tests/game/persistence/PersistenceTest.h"
 
 #include <gmock/gmock.h>

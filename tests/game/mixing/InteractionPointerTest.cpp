@@ -1,7 +1,7 @@
 #include "game/mixing/InteractionPointer.h"
 #include "engine/render/Camera.h"
 #include "game/config/GameConfig.h"
-#include "game/input/GameInputActions.h"
+#include "game/config/GameInputActions.h"
 #include "game/input/InputDeviceManager.h"
 #include "tests/framework/Present.h"
 #include "tests/game/persistence/PersistenceTest.h"

@@ -7,7 +7,6 @@
 #include "game/config/IdMigrationTable.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue_db/StoryDatabase.h"
-#include "game/input/InputDeviceManager.h"
 #include "game/persistence/ArticyObjectTexts.h"
 #include "game/persistence/GameModeProvider.h"
 #include "game/persistence/SaveOperations.h"
@@ -17,13 +16,7 @@ using namespace engine;
 namespace {
 
 struct SaveOperationsTest : PersistenceTest {
-    void applySettings() {
-        sig::AppStateChangedSignal changed;
-        sig::AppStateChangingSignal changing;
-        sig::PromptStyleSignal promptStyle;
-        InputDeviceManager appState(changed, changing, promptStyle, saves);
-        SettingsApplier(saves, appState).Execute();
-    }
+    void applySettings() { SettingsApplier(saves).Execute(); }
 };
 
 TEST_F(SaveOperationsTest, StoredSettingsTakeEffect) {

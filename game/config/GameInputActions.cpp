@@ -1,4 +1,4 @@
-#include "game/input/GameInputActions.h"
+#include "game/config/GameInputActions.h"
 
 #include <algorithm>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/input/InputActions.h"
-#include "game/input/InputEnums.h"
+#include "game/config/InputEnums.h"
 
 #include <array>
 #include <string_view>

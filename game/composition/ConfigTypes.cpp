@@ -1,4 +1,4 @@
-#include "game/config/ConfigTypes.h"
+#include "game/composition/ConfigTypes.h"
 
 #include "engine/core/Types.h"
 #include "game/config/BoardConfig.h"
