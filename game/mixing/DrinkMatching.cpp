@@ -29,7 +29,7 @@ std::vector<db::Request*> RequestsOf(const db::RumorGroup* group) {
 }
 
 bool MeetsRequest(const IDrinkMixingService& mix, const db::Request& request) {
-    const db::Feature18& wish = request.request();
+    const auto& wish = request.request();
     const bool anySide = wish.sideTaste() == db::ArticyIngredientCategory::None;
     const bool anyBase = wish.baseKind() == ItemKind::AnyKind;
     return contains(mix.GetMainCategories(), wish.mainTaste()) &&

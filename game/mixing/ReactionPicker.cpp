@@ -30,7 +30,7 @@ std::vector<const db::ReactionLine*> FittingReactions(const std::vector<db::Reac
     if (drink.Recipe && fitting.empty()) fitting = select(isForAnyDrink);
 
     std::erase_if(fitting, [&](const db::ReactionLine* line) {
-        const db::Feature13& rule = line->reaction();
+        const auto& rule = line->reaction();
         return drink.FinishedPortions < rule.minPortions() || drink.FinishedPortions > rule.maxPortions() ||
                (drink.BaseMatchesOrder && rule.notWithMatchingBase()) || repeats < rule.minRepeats();
     });

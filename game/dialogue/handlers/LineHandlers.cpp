@@ -18,7 +18,7 @@ void SpokenLineHandler::Handle(db::SpokenLine& node) {
     const db::Character& speaker = required<db::Character>(node.speaker(), node);
     suspend_.Fire(true);
     const std::string key = speaker.guest().key();
-    updateVisitor(key, node.line());
+    updateVisitor(key, node);
     if (const auto profile = CharacterCatalogue::instance().GetEntry(key))
         setSpeakerParameter(profile->AudioParameterValue + 1);
 
@@ -30,13 +30,14 @@ void SpokenLineHandler::Handle(db::SpokenLine& node) {
     entry.Text = texts_.TextOf(entry.TextKey, &entry.NameVariants);
     line_.Fire(entry);
 
-    const db::Feature06& line = node.line();
+    const auto& line = node.line();
     visitorState_.Fire({key, line.pose(), line.outfit(), line.mood(), line.seat()});
     if (line.sound() != db::SoundEffectId{}) audio_.PlayEffect(tracker_, line.sound());
 }
 
 // A guest keeps what the line does not say, and their seat in any case.
-void SpokenLineHandler::updateVisitor(const std::string& speaker, const db::Feature06& line) {
+void SpokenLineHandler::updateVisitor(const std::string& speaker, const db::SpokenLine& node) {
+    const auto& line = node.line();
     auto& visitors = saves_.GameState().Visitors;
     const auto visitor = std::ranges::find(visitors, FixedString64(speaker), &VisitorEntry::CharacterId);
     if (visitor == visitors.end()) {

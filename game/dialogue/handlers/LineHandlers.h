@@ -25,7 +25,7 @@ class SpokenLineHandler : public FlowNodeOperation<db::SpokenLine> {
     void Handle(db::SpokenLine& node) override;
 
   private:
-    void updateVisitor(const std::string& speaker, const db::Feature06& line);
+    void updateVisitor(const std::string& speaker, const db::SpokenLine& node);
 
     ISaveService& saves_;
     TextTokenResolver& texts_;

@@ -38,7 +38,7 @@ float pointsOf(bool isImportant) {
 }
 
 void DrinkOrderHandler::Handle(db::DrinkOrder& node) {
-    const db::Feature01& order = node.order();
+    const auto& order = node.order();
     const db::RumorGroup* group = collection_.SelectedGroup();
     if (!order.singleOrder() && !group)
         throw InvalidOperation(node.technicalName() + " asks for what a rumor wants, but the story is about none");
@@ -48,12 +48,13 @@ void DrinkOrderHandler::Handle(db::DrinkOrder& node) {
     hold_.Fire(true);
     stateKind_.Fire(StateKind{});
     hints_.Fire("order");
-    order.singleOrder() ? orderOne(order) : orderByRumor(*group);
+    order.singleOrder() ? orderOne(node) : orderByRumor(*group);
     saves_.GameState().SoundParameterValue = -1;
     Audio::setParam(SoundBank::instance().DialogueParameterName, float(order.soundState()));
 }
 
-void DrinkOrderHandler::orderOne(const db::Feature01& order) {
+void DrinkOrderHandler::orderOne(const db::DrinkOrder& node) {
+    const auto& order = node.order();
     collection_.RequestActive = true;
     DrinkOrder wish = tastesOf(order);
     wish.Kind = ItemKind(order.wantedVessel());
@@ -71,7 +72,7 @@ void DrinkOrderHandler::orderByRumor(const db::RumorGroup& group) {
     std::array<DrinkOrder, 2> wishes;
     const ObjectList& requests = group.rumorGroup().requests();
     for (size_t i = 0; i < std::min(requests.size(), wishes.size()); ++i) {
-        const db::Feature18& request = required<db::Request>(requests[i], group).request();
+        const auto& request = required<db::Request>(requests[i], group).request();
         wishes[i] = tastesOf(request);
         wishes[i].Kind = ItemKind(request.baseKind());
     }

@@ -24,7 +24,7 @@ class DrinkOrderHandler : public FlowNodeOperation<db::DrinkOrder> {
     void Handle(db::DrinkOrder& node) override;
 
   private:
-    void orderOne(const db::Feature01& order);
+    void orderOne(const db::DrinkOrder& node);
     void orderByRumor(const db::RumorGroup& group);
 
     ISaveService& saves_;

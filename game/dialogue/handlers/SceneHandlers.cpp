@@ -23,7 +23,7 @@ void PhaseStartHandler::Handle(db::PhaseStart& node) {
 
 void LoopSoundHandler::Handle(db::LoopSound& node) {
     const SoundBank& bank = SoundBank::instance();
-    const db::Feature26& loop = node.soundLoop();
+    const auto& loop = node.soundLoop();
     Audio::setParam(bank.DialogueParameterName, float(loop.soundState()));
     saves_.GameState().SoundParameterValue = int32_t(loop.soundState());
     if (!loop.delayed()) {
@@ -47,7 +47,7 @@ struct MusicAnnouncementHandler::Announcement {
 };
 
 void MusicAnnouncementHandler::Handle(db::MusicAnnouncement& node) {
-    const db::Feature16& content = node.announcement();
+    const auto& content = node.announcement();
     const auto& known = GameConfig::instance().MusicByKey;
     const auto music = std::ranges::find(known, content.music(), &MusicKeyEntry::Key);
     if (music == known.end()) throw InvalidOperation(node.technicalName() + " names music that there is not");
@@ -57,7 +57,7 @@ void MusicAnnouncementHandler::Handle(db::MusicAnnouncement& node) {
                               .Caption = content.question()};
     std::vector<std::string> textsNow;
     for (const DatabaseObject* listed : content.notices()) {
-        const db::Feature28& notice = required<db::Notice>(listed, node).notice();
+        const auto& notice = required<db::Notice>(listed, node).notice();
         (notice.atOnce() ? textsNow : announcement.Texts).push_back(notice.key());
     }
 

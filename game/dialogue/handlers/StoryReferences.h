@@ -10,8 +10,8 @@ using namespace engine;
 template <class T> const T& required(const DatabaseObject* referenced, const DatabaseObject& node) {
     if (const auto* object = dynamic_cast<const T*>(referenced)) return *object;
     throw InvalidOperation(node.technicalName() + " refers to " +
-                                   (referenced ? referenced->technicalName() + ", which is no " : "no ") +
-                                   std::string(T().typeName()));
+                           (referenced ? referenced->technicalName() + ", which is no " : "no ") +
+                           std::string(T().typeName()));
 }
 inline std::string characterKey(const DatabaseObject* referenced, const DatabaseObject& node) {
     return required<db::Character>(referenced, node).guest().key();

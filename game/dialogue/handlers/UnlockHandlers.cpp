@@ -63,7 +63,7 @@ void NoteHandler::Handle(db::NoteShown& node) {
 }
 
 void NoteCompletionHandler::Handle(db::NoteCompletion& node) {
-    const db::Feature00& completion = node.noteCompletion();
+    const auto& completion = node.noteCompletion();
     const std::string key = completion.finishedNote();
     activate_.Fire(key, completion.raisesFlag());
     if (completion.raisesFlag()) activated_.Fire(true);

@@ -42,16 +42,17 @@ void CharacterNameListHandler::Handle(db::CharacterNameList& node) {
 }
 
 void VisitorStateHandler::Handle(db::VisitorArrival& node) {
-    const db::Feature04& visit = node.visit();
+    const auto& visit = node.visit();
     const std::string character = characterKey(visit.character(), node);
-    updateVisitor(character, visit);
+    updateVisitor(character, node);
     visitorState_.Fire({character, visit.pose(), visit.outfit(), visit.mood(), visit.seat()});
     if (const std::string flags = visit.flags(); !flags.empty()) raiseFlags(character, flags);
     hold_.Fire(true);
     Delayed += continueLater(goOn_);
 }
 
-void VisitorStateHandler::updateVisitor(const std::string& character, const db::Feature04& visit) {
+void VisitorStateHandler::updateVisitor(const std::string& character, const db::VisitorArrival& node) {
+    const auto& visit = node.visit();
     auto& visitors = saves_.GameState().Visitors;
     const auto known = std::ranges::find(visitors, FixedString64(character), &VisitorEntry::CharacterId);
     if (known != visitors.end()) {
@@ -107,7 +108,7 @@ void CharacterArrivalHandler::Handle(db::CharacterArrival& node) {
 }
 
 void CharacterIntroductionHandler::Handle(db::Introduction& node) {
-    const db::Feature23& introduction = node.introduction();
+    const auto& introduction = node.introduction();
     const ObjectList& characters = introduction.characters();
     for (const DatabaseObject* listed : characters) {
         const db::Character& character = required<db::Character>(listed, node);
@@ -132,7 +133,7 @@ void CharacterIntroductionHandler::Handle(db::Introduction& node) {
 }
 
 void CharacterFactHandler::Handle(db::CharacterFact& node) {
-    const db::Feature24& discovery = node.discovery();
+    const auto& discovery = node.discovery();
     ArticyObjectRecord& record = recordOf(characters_, required<db::Character>(discovery.character(), node));
     if (const DatabaseObject* about = discovery.about()) {
         IdListEntry& entry = entryOf(saves_, record.ObjectKey);

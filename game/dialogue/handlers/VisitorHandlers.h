@@ -35,7 +35,7 @@ class VisitorStateHandler : public FlowNodeOperation<db::VisitorArrival> {
     void Handle(db::VisitorArrival& node) override;
 
   private:
-    void updateVisitor(const std::string& character, const db::Feature04& visit);
+    void updateVisitor(const std::string& character, const db::VisitorArrival& node);
     void raiseFlags(const std::string& character, std::string_view names);
 
     ISaveService& saves_;

@@ -2,12 +2,9 @@
 
 #include "game/dialogue/records/IRecordList.h"
 #include "game/dialogue/records/TasteProfile.h"
+#include "game/dialogue_db/StoryTypes.h"
 
 #include <vector>
-
-namespace db {
-class TemplateObject24;
-}
 
 struct DrinkRecipe {
     uint64_t Id = 0;
@@ -20,7 +17,7 @@ struct DrinkRecipe {
     bool SpecialLineAllowed = false; // sometimes, when it is mixed
     int32_t TextVariant = 0;         // 0: may enter the list of discovered drinks
 
-    bool MatchesObject(const db::TemplateObject24& recipe) const; // by its taste alone
+    bool MatchesObject(const db::Recipe& recipe) const; // by its taste alone
 };
 
 // Every recipe. IRecipeBook knows which the player has, and their names.

@@ -131,7 +131,7 @@ ArticyObjectRecordService::ArticyObjectRecordService() : RecordList(readAll(fill
         if (character->guest().marked()) markedKeys_.insert(character->guest().key());
 }
 
-bool DrinkRecipe::MatchesObject(const db::TemplateObject24& recipe) const { return profileOf(recipe) == Profile; }
+bool DrinkRecipe::MatchesObject(const db::Recipe& recipe) const { return profileOf(recipe) == Profile; }
 
 RumorGroupRecord* RumorRecordService::GetById(uint64_t groupId) {
     const auto group = std::ranges::find(records_, groupId, &RumorGroupRecord::Id);

@@ -60,7 +60,7 @@ void OrderCardPresenter::showOrder() {
 void OrderCardPresenter::showRequests() {
     std::string wishes;
     for (const db::Request* request : RequestsOf(collection_.SelectedGroup())) {
-        const db::Feature18& wish = request->request();
+        const auto& wish = request->request();
         const auto main = IngredientCategoryMap::FromArticy(wish.mainTaste());
         if (!main) continue;
         if (!wishes.empty()) wishes += "\n";
