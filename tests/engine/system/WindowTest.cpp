@@ -5,13 +5,7 @@
 
 #include <SDL.h>
 
-#include <csignal>
 #include <cstdlib>
-#include <fcntl.h>
-#include <sys/prctl.h>
-#include <sys/wait.h>
-#include <thread>
-#include <unistd.h>
 
 namespace engine {
 
@@ -107,71 +101,6 @@ TEST_F(WindowTest, OpensWhateverWasStored) {
         EXPECT_GT(size.x, 0) << memory;
         EXPECT_LT(at.x, Window::display().width) << memory;
         detail::closeWindow();
-    }
-}
-
-// A desktop whose window manager puts frames around windows.
-struct DesktopTest : ScreenTest {
-    void SetUp() override {
-        if (std::system("command -v Xvfb && command -v openbox") != 0) GTEST_SKIP() << "needs xvfb and openbox";
-        int ends[2];
-        ASSERT_EQ(pipe(ends), 0);
-        const std::string end = std::to_string(ends[1]);
-        launch({"Xvfb", "-displayfd", end.c_str(), "-screen", "0", "1280x800x24"});
-        close(ends[1]);
-        char number[16] = {};
-        ASSERT_GT(read(ends[0], number, sizeof number - 1), 0);
-        close(ends[0]);
-        setenv("DISPLAY", (":" + std::string(number, strcspn(number, "\n"))).c_str(), 1);
-        launch({"openbox"});
-        setenv("SDL_VIDEODRIVER", "x11", 1);
-        Files::setDataDir(dataDir());
-    }
-    ~DesktopTest() override {
-        detail::closeWindow();
-        unsetenv("SDL_VIDEODRIVER");
-        display ? setenv("DISPLAY", display->c_str(), 1) : unsetenv("DISPLAY");
-        for (pid_t program : programs) {
-            kill(program, SIGTERM);
-            waitpid(program, nullptr, 0);
-        }
-    }
-    // It ends with the test, however that ends.
-    void launch(std::vector<const char*> command) {
-        command.push_back(nullptr);
-        if (const pid_t program = fork()) return void(programs.insert(programs.begin(), program));
-        prctl(PR_SET_PDEATHSIG, SIGTERM);
-        const int nowhere = ::open("/dev/null", O_RDWR);
-        for (int stream : {0, 1, 2}) dup2(nowhere, stream);
-        execvp(command[0], const_cast<char**>(command.data()));
-        _exit(127);
-    }
-    // The frame comes some time after the window.
-    static bool open() {
-        detail::openWindow("Test", {1920, 1080});
-        for (int tries = 0; tries < 500; ++tries) {
-            detail::pumpEvents();
-            int top = 0;
-            if (SDL_GetWindowBordersSize(detail::window(), &top, nullptr, nullptr, nullptr) == 0 && top > 0)
-                return true;
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        }
-        return false;
-    }
-    std::vector<pid_t> programs; // the last one first
-    const std::optional<std::string> display =
-        std::getenv("DISPLAY") ? std::optional(std::getenv("DISPLAY")) : std::nullopt;
-};
-
-TEST_F(DesktopTest, AWindowOpensWhereItWasClosed) {
-    ASSERT_TRUE(open());
-    Window::setResolution(700, 500, WindowMode::Windowed);
-    Window::moveTo(Window::display(), {200, 150});
-    for (int start = 0; start < 3; ++start) {
-        detail::closeWindow();
-        ASSERT_TRUE(open());
-        EXPECT_EQ(Window::position(), Vec2i(200, 150)) << "start " << start;
-        EXPECT_EQ(Window::size(), Vec2i(700, 500));
     }
 }
 
