@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <fstream>
+#include <set>
 
 namespace engine {
 
@@ -92,6 +93,24 @@ void readPlace(const Json& entry, Sprite& sprite, const std::string& path) {
     }
 }
 
+}
+
+namespace {
+void readNamedPictures(const Json& json, std::set<std::string>& prefabs) {
+    if (json.is_structured())
+        for (const Json& part : json) readNamedPictures(part, prefabs);
+    if (!json.is_string()) return;
+    const auto& name = json.get_ref<const std::string&>();
+    if (name.ends_with(".svg") && Assets::exists(name)) Assets::get<Sprite>(name);
+    if (!name.starts_with("prefabs/") || !Assets::exists(name) || !prefabs.insert(name).second) return;
+    if (const Ref<Prefab> prefab = Assets::get<Prefab>(name)) readNamedPictures(prefab->json(), prefabs);
+}
+}
+
+void readPicturesAhead(const std::string& file) {
+    if (!detail::window() || !Assets::exists(file)) return; // without a window only what is drawn is read
+    std::set<std::string> prefabs;
+    if (const Ref<JsonFile> scene = Assets::get<JsonFile>(file)) readNamedPictures(scene->json, prefabs);
 }
 
 std::unique_ptr<Asset> RenderAccess::loadSprite(const std::string& path) {

@@ -28,4 +28,7 @@ class Sprite : public Asset {
     std::unique_ptr<Pixels> pixels_;
 };
 
+// Begins to read the pictures that a scene or prefab file names, so that nobody waits for them when it is shown.
+void readPicturesAhead(const std::string& file);
+
 }

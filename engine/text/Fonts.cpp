@@ -46,17 +46,10 @@ std::string findFont(const std::string& file) {
     return entry == installed->end() ? std::string() : entry->second;
 }
 
+// Opened when it is first asked for a letter: reading a font for another script takes long.
 class Face {
   public:
-    explicit Face(const std::string& file)
-        : measured_(TTF_OpenFont(file.c_str(), kMeasured)), drawn_(TTF_OpenFont(file.c_str(), kMeasured)) {
-        if (!measured_ || !drawn_) {
-            Log::error("cannot open the font " + file + ": " + TTF_GetError());
-            return;
-        }
-        TTF_SetFontHinting(measured_, TTF_HINTING_NONE);
-        TTF_SetFontHinting(drawn_, TTF_HINTING_NONE);
-    }
+    explicit Face(std::string file) : file_(std::move(file)) {}
     ~Face() {
         if (measured_) TTF_CloseFont(measured_);
         if (drawn_) TTF_CloseFont(drawn_);
@@ -64,7 +57,10 @@ class Face {
     Face(const Face&) = delete;
     Face& operator=(const Face&) = delete;
 
-    bool has(char32_t code) const { return measured_ && drawn_ && TTF_GlyphIsProvided32(measured_, code); }
+    bool has(char32_t code) {
+        if (!std::exchange(opened_, true)) open();
+        return measured_ && drawn_ && TTF_GlyphIsProvided32(measured_, code);
+    }
     float advance(char32_t code) const { return float(metrics(code).advance) / kMeasured; }
     float kerning(char32_t first, char32_t second) const;
     TTF_Font* atSize(int pixels) {
@@ -73,6 +69,13 @@ class Face {
     }
 
   private:
+    void open() {
+        measured_ = TTF_OpenFont(file_.c_str(), kMeasured);
+        drawn_ = TTF_OpenFont(file_.c_str(), kMeasured);
+        if (!measured_ || !drawn_) return Log::error("cannot open the font " + file_ + ": " + TTF_GetError());
+        TTF_SetFontHinting(measured_, TTF_HINTING_NONE);
+        TTF_SetFontHinting(drawn_, TTF_HINTING_NONE);
+    }
     struct Metrics {
         int left = 0, right = 0, advance = 0;
     };
@@ -81,7 +84,9 @@ class Face {
         TTF_GlyphMetrics32(measured_, code, &found.left, &found.right, nullptr, nullptr, &found.advance);
         return found;
     }
-    TTF_Font *measured_, *drawn_;
+    std::string file_;
+    bool opened_ = false;
+    TTF_Font *measured_ = nullptr, *drawn_ = nullptr;
     int size_ = kMeasured;
 };
 
@@ -150,7 +155,7 @@ struct Library {
         return opened;
     }
 
-    Glyph find(char32_t code, bool isBold) const {
+    Glyph find(char32_t code, bool isBold) {
         const auto& chain = isBold ? bold : regular;
         for (char32_t wanted : {code, U'\uFFFD', U'?'})
             for (int face : chain)

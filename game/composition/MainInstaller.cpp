@@ -176,11 +176,13 @@ void MainInstaller::declareRules() {
         .If(lastIsNot(ScreenId::Title))
         .Then<DisableAllActionMapsStep>()
         .Then<StopLoopOperation>()
+        .Then<PictureReader>()
         .Then<WaitOperation>(0.5f)
         .Then<AdditiveSceneLoader>();
     On<sig::ScreenSignal>()
         .If(lastIs(ScreenId::Title))
         .Then<StopLoopOperation>()
+        .Then<PictureReader>()
         .Then<WaitOperation>(2.0f)
         .Then<AdditiveSceneLoader>();
 

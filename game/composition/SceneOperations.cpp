@@ -2,7 +2,13 @@
 
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
+#include "engine/render/Sprite.h"
 #include "game/composition/SceneCatalogue.h"
+
+void PictureReader::OnExecute() {
+    if (const std::string* scene = SceneCatalogue::instance().Find(requests_.GetLastArgument<ScreenId>()))
+        readPicturesAhead(*scene);
+}
 
 void AdditiveSceneLoader::OnExecute() {
     const ScreenId screen = RequestedScreen;

@@ -17,6 +17,18 @@ class ShowScreenOperation : public Operation<ScreenId> {
     sig::ScreenSignal& requests_;
 };
 
+// While the old screen is still leaving, the next one's pictures are read.
+class PictureReader : public Operation<> {
+  public:
+    explicit PictureReader(sig::ScreenSignal& requests) : requests_(requests) {}
+
+  protected:
+    void OnExecute() override;
+
+  private:
+    sig::ScreenSignal& requests_;
+};
+
 // Loads the requested screen's scene beside the others, makes it the active one and announces the screen. Only the
 // latest request counts: whatever is loaded for an older one goes again unannounced. Where there is no scene, the
 // player gets back to the title.
