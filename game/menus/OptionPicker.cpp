@@ -12,7 +12,10 @@
 void OptionPickerPresenter::Initialize() {
     View->Hide();
     Subscriptions += open_.AddListener([this] { open(); });
-    Subscriptions += close_.AddListener([this] { View->Hide(); });
+    Subscriptions += close_.AddListener([this] {
+        View->Hide();
+        input_.Forget();
+    });
     Subscriptions += View->CancelClicked.AddListener([this] { cancel(); });
     Subscriptions += View->ConfirmClicked.AddListener([this] { confirm(); });
     Subscriptions += appState_.BackRequested().AddListener([this] {
@@ -32,14 +35,13 @@ void OptionPickerPresenter::open() {
                                                   : option.FirstText().text() + " / " + option.SecondText().text());
     View->Selector().SetOptions(std::move(names), 0);
     View->Show();
-    stateBelow_ = appState_.CurrentAppState();
-    appState_.SetAppState(AppStateId::OptionPicker);
+    input_.Take(AppStateId::OptionPicker);
 }
 
 void OptionPickerPresenter::cancel() {
     View->Hide();
     tracker_.PlayOneShot(SoundBank::instance().PickerCancelEvent);
-    appState_.SetAppState(stateBelow_);
+    input_.GiveBack();
 }
 
 void OptionPickerPresenter::confirm() {

@@ -3,7 +3,7 @@
 #include "framework/AudioEvent.h"
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
-#include "game/input/IAppStateService.h"
+#include "game/input/InputTakeover.h"
 #include "game/menus/OptionSelector.h"
 #include "game/signals/MenuSignals.h"
 
@@ -34,7 +34,7 @@ class OptionPickerPresenter : public Presenter<OptionPickerView> {
                           IAudioService& audio, IArticyCollectionService& collection, IEntryRecordLog& log,
                           IAppStateService& appState)
         : tracker_(tracker), saves_(saves), words_(words), close_(close), open_(open), flow_(flow), audio_(audio),
-          collection_(collection), log_(log), appState_(appState) {}
+          collection_(collection), log_(log), appState_(appState), input_(appState) {}
     void Initialize() override;
 
   private:
@@ -52,5 +52,5 @@ class OptionPickerPresenter : public Presenter<OptionPickerView> {
     IArticyCollectionService& collection_;
     IEntryRecordLog& log_;
     IAppStateService& appState_;
-    AppStateId stateBelow_{};
+    InputTakeover input_;
 };
