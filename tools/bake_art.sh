@@ -16,8 +16,12 @@ bake)
   # Every build folder needs the same pictures: each is baked once.
   cache=${XDG_CACHE_HOME:-${HOME:-/tmp}/.cache}/quoddle-art
   baked=$cache/$( (cat "$2"; echo "${scale:-2}") | sha256sum | cut -c 1-32).png
+  if ! mkdir -p "$cache" 2>/dev/null || [ ! -w "$cache" ]; then
+    rsvg-convert -z "${scale:-2}" "$2" -o "$3.tmp"
+    mv "$3.tmp" "$3"
+    exit
+  fi
   if [ ! -s "$baked" ]; then
-    mkdir -p "$cache"
     rsvg-convert -z "${scale:-2}" "$2" -o "$baked.$$"
     mv "$baked.$$" "$baked"
   fi

@@ -175,11 +175,10 @@ std::vector<BoundTrack> bindTracks(const Clip& clip, GameObject& root) {
         }
         BoundTrack one{.track = &track, .object = target->object(), .before = read(track, target->object())};
         if (track.kind == Track::Kind::Field)
-            for (auto& component : target->object().components())
-                if (const TypeInfo* type = findType(*component); type && type->name == track.component) {
-                    one.component = *component;
-                    one.field = type->field(track.field);
-                }
+            if (Component* component = detail::componentNamed(target->object(), track.component)) {
+                one.component = *component;
+                one.field = findType(*component)->field(track.field);
+            }
         bound.push_back(std::move(one));
     }
     return bound;

@@ -119,8 +119,8 @@ class Collector {
         if (!object.alive() || !object.activeSelf()) return;
         std::vector<Item>* into = &to;
         if (auto* group = object.get<SortingGroup>(); group && group->enabled()) {
+            if (group->alpha <= 0) return;
             to.push_back(placed(group->sortingLayer(), group->order, object));
-            if (group->alpha <= 0) return void(to.pop_back());
             to.back().alpha = group->alpha;
             into = &to.back().group;
         }

@@ -26,7 +26,7 @@ void cutSide(const std::function<Vec3(float)>& pointAt, float from, float to, in
 
 void Renderer::setSortingLayer(std::string_view name) { sortingLayer_ = name; }
 
-Material& Renderer::material() {
+Material& Painted::material() {
     if (!own_) own_ = shared_ ? shared_->copy() : std::make_unique<Material>();
     return *own_;
 }

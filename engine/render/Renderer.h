@@ -1,35 +1,26 @@
 #pragma once
 
-#include "engine/core/Transform.h"
-#include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/Painted.h"
 
 namespace engine {
 
 class WorldPainter;
 
 // Draws something of the world. Order: sorting layer, order, distance for perspective cameras, hierarchy.
-class Renderer : public Component {
+class Renderer : public Painted {
   public:
     const std::string& sortingLayer() const { return sortingLayer_; }
     void setSortingLayer(std::string_view name);
     int order = 0;
-    bool glow = false;    // light: added to what lies below instead of covering it
-    Material& material(); // this renderer's own copy, made on first use
-    bool hasMaterial() const { return own_ || shared_; }
 
   protected:
     friend struct RenderAccess;
     virtual void paint(WorldPainter&) const {}
-    const Material* drawnWith() const { return own_ ? own_.get() : shared_.get(); }
     std::string sortingLayer_ = "Default";
-    Ref<Material> shared_;
-    std::unique_ptr<Material> own_;
 
   public:
-    static constexpr auto kFields =
-        fieldsOf(field("sortingLayer", &Renderer::sortingLayer_), field("order", &Renderer::order),
-                 field("glow", &Renderer::glow), field("material", &Renderer::shared_));
+    static constexpr auto kFields = fields<Painted, &Renderer::sortingLayer_, &Renderer::order>();
 };
 
 class SpriteRenderer : public Renderer {

@@ -20,14 +20,6 @@ constexpr uint32_t kBlack = 0xff000000;
 
 using Layer = SoftwareTarget::Layer;
 
-// What a batch comes to, its members included, for comparison with the frame before.
-struct Summary {
-    size_t batch = 0;
-    SDL_Rect bounds{0, 0, 0, 0};
-    uint64_t hash = 0;
-    bool solid = false; // hides everything within its bounds
-};
-
 // Calls visit(at) for every batch that lies among the others and not within a group.
 template <class F> void eachApart(const Frame& frame, size_t from, size_t to, F&& visit) {
     for (size_t at = from; at < to; at += 1 + frame.batches[at].members) visit(at);
@@ -64,23 +56,23 @@ uint64_t hashed(const void* data, size_t size, uint64_t hash) {
     return hash;
 }
 
-Summary summary(const Frame& frame, size_t at);
+Layer layerOf(const Frame& frame, size_t at);
 
-Summary groupSummary(const Frame& frame, size_t at) {
+Layer groupLayer(const Frame& frame, size_t at) {
     const Frame::Batch& group = frame.batches[at];
-    Summary result{.batch = at, .hash = group.alpha};
+    Layer result{.batch = at, .hash = group.alpha};
     eachApart(frame, at + 1, at + 1 + group.members, [&](size_t member) {
-        const Summary part = summary(frame, member);
-        if (SDL_RectEmpty(&part.bounds)) return;
-        SDL_UnionRect(&result.bounds, &part.bounds, &result.bounds);
+        const Layer part = layerOf(frame, member);
+        if (SDL_RectEmpty(&part.area)) return;
+        SDL_UnionRect(&result.area, &part.area, &result.area);
         result.hash = hashed(&part.hash, sizeof part.hash, result.hash);
     });
     return result;
 }
 
-Summary summary(const Frame& frame, size_t at) {
+Layer layerOf(const Frame& frame, size_t at) {
     const Frame::Batch& batch = frame.batches[at];
-    if (batch.members) return groupSummary(frame, at);
+    if (batch.members) return groupLayer(frame, at);
     const SDL_Vertex* vertices = &frame.vertices[batch.firstVertex];
     Vec2 least{1e6f, 1e6f}, most{-1e6f, -1e6f};
     bool solid = batch.vertexCount == 4 && batch.indexCount == 6 && (!batch.image || batch.image->pixels.opaque);
@@ -101,8 +93,8 @@ Summary summary(const Frame& frame, size_t at) {
     const int left = firstCentreFrom(least.x) - grow, top = firstCentreFrom(least.y) - grow;
     const SDL_Rect box{left, top, firstCentreFrom(most.x) + grow - left, firstCentreFrom(most.y) + grow - top};
 
-    Summary result{.batch = at, .solid = solid};
-    if (!SDL_IntersectRect(&box, &batch.clip, &result.bounds)) return result;
+    Layer result{.batch = at, .solid = solid};
+    if (!SDL_IntersectRect(&box, &batch.clip, &result.area)) return result;
     result.hash =
         hashed(vertices, size_t(batch.vertexCount) * sizeof(SDL_Vertex), batch.image ? batch.image->version : 0);
     result.hash = hashed(&frame.indices[batch.firstIndex], size_t(batch.indexCount) * sizeof(int), result.hash);
@@ -194,13 +186,13 @@ void SoftwareTarget::layOut(const Frame& frame) {
         tile.layers.clear();
     }
     eachApart(frame, 0, frame.batches.size(), [&](size_t at) {
-        const Summary batch = summary(frame, at);
-        const SDL_Rect& box = batch.bounds;
+        const Layer whole = layerOf(frame, at);
+        const SDL_Rect& box = whole.area;
         if (SDL_RectEmpty(&box)) return;
         for (int row = box.y / kTileHeight; row <= (box.y + box.h - 1) / kTileHeight; ++row)
             for (int column = box.x / kTileWidth; column <= (box.x + box.w - 1) / kTileWidth; ++column) {
                 Tile& tile = tiles_[size_t(row * columns + column)];
-                Layer layer{at, batch.hash, {}, batch.solid};
+                Layer layer = whole;
                 SDL_IntersectRect(&box, &tile.area, &layer.area);
                 if (layer.solid && contains(layer.area, tile.area)) tile.layers.clear();
                 tile.layers.push_back(layer);

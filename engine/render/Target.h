@@ -34,11 +34,11 @@ class SoftwareTarget {
     const std::vector<SDL_Rect>& changed() const { return changed_; } // by the last drawing
     void forget() { tiles_.clear(); }                                 // the next frame is drawn whole
 
-    struct Layer {
-        size_t batch;
-        uint64_t hash; // of all that its look depends on
-        SDL_Rect area;
-        bool solid; // hides everything within its area
+    struct Layer { // a batch, its members included
+        size_t batch = 0;
+        SDL_Rect area{0, 0, 0, 0};
+        uint64_t hash = 0;  // of all that its look depends on
+        bool solid = false; // hides everything within its area
     };
 
   private:

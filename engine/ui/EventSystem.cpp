@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 std::vector<Ref<EventSystemModule>> modules;
-Ref<GameObject> current, pointedAt;
+Ref<GameObject> current;
 bool navigatingNow = false, revealPending = false;
 
 template <class Call> void notify(GameObject* object, const char* what, Call call) {
@@ -60,19 +60,17 @@ Selectable* detail::selectedControl() {
 }
 
 bool detail::isLit(const Selectable& control) {
-    const Selectable *selected = selectedControl(), *pointed = pointedAt ? pointedAt->get<Selectable>() : nullptr;
+    const Selectable *selected = selectedControl(), *pointed = pointedAt() ? pointedAt()->get<Selectable>() : nullptr;
     if (selected && (navigatingNow || !pointed || !pointed->reacts())) return selected == &control;
     return pointed == &control;
 }
-
-void detail::setPointedAt(GameObject* object) { pointedAt = object; }
 
 void detail::forgetSelection(const GameObject& object) {
     if (current == &object) current = nullptr;
 }
 
 void detail::clearSelection() {
-    current = pointedAt = nullptr;
+    current = nullptr;
     navigatingNow = revealPending = false;
 }
 

@@ -16,11 +16,6 @@ void Canvas::awake() {
     place->setAnchoredPosition({0, 0});
 }
 
-Material& Graphic::material() {
-    if (!own_) own_ = shared_ ? shared_->copy() : std::make_unique<Material>();
-    return *own_;
-}
-
 bool Graphic::covers(Vec2 screen) const { return rect().covers(screen); }
 
 // The part of its rectangle the picture fills, as fractions.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/Painted.h"
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
@@ -29,28 +29,20 @@ class CanvasGroup : public Component {
 };
 
 // Something visible of the UI.
-class Graphic : public Component {
+class Graphic : public Painted {
   public:
     Color color() const { return color_; }
     void setColor(Color color) { color_ = color; }
     bool raycastTarget = true;
-    bool glow = false;    // light: added to what lies below instead of covering it
-    Material& material(); // its own copy, made on first use
-    bool hasMaterial() const { return own_ || shared_; }
     RectTransform& rect() const { return *object().rect(); }
     virtual bool covers(Vec2 screen) const; // hit test within its rectangle
     virtual void paint(Painter& painter, Color tint) = 0;
 
   protected:
-    const Material* drawnWith() const { return own_ ? own_.get() : shared_.get(); }
     Color color_;
-    Ref<Material> shared_;
-    std::unique_ptr<Material> own_;
 
   public:
-    static constexpr auto kFields =
-        fieldsOf(field("color", &Graphic::color_), field("material", &Graphic::shared_),
-                 field("raycastTarget", &Graphic::raycastTarget), field("glow", &Graphic::glow));
+    static constexpr auto kFields = fields<Painted, &Graphic::color_, &Graphic::raycastTarget>();
 };
 
 // A picture that fills its rectangle. One with a border keeps its corners and stretches only what lies between them.

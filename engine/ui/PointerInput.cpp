@@ -34,6 +34,7 @@ class PointerInput {
   public:
     void dispatch();
     void clear() { *this = {}; }
+    GameObject* hovered() const { return hovered_.get(); }
     void rememberSelection() { hadSelection_ = EventSystem::selected() != nullptr; }
 
   private:
@@ -187,7 +188,6 @@ void PointerInput::move() {
 void PointerInput::enter(GameObject* object) {
     if (hovered_ == object) return;
     const Ref<GameObject> entered = object, left = std::exchange(hovered_, entered);
-    detail::setPointedAt(object);
     send(left.get(), &PointerHandler::onPointerExit, "onPointerExit");
     if (hovered_ == entered) send(entered.get(), &PointerHandler::onPointerEnter, "onPointerEnter");
 }
@@ -247,6 +247,8 @@ PointerInput& pointerInput() {
 }
 
 }
+
+GameObject* detail::pointedAt() { return pointerInput().hovered(); }
 
 void phases::dispatchPointer() { pointerInput().dispatch(); }
 

@@ -14,7 +14,7 @@ bool isLit(const Selectable& control);          // the one the player has moved 
 void forgetSelection(const GameObject& object); // without a notice: it is leaving
 void clearSelection();
 
-void setPointedAt(GameObject* object); // what the pointer is on
+GameObject* pointedAt(); // what the pointer is on
 
 // Whether the selection was moved without the pointer since that has moved, so that the frame around it should show.
 void setNavigating(bool navigating);

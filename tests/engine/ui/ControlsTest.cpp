@@ -178,6 +178,14 @@ TEST_F(ControlsTest, OneControlIsLitAtATime) {
     EXPECT_EQ(lit(), "100 ") << "the pointer moves";
     pointAt({900, 900});
     EXPECT_EQ(lit(), "500 ") << "on nothing";
+    EventSystem::select(nullptr);
+    pointAt({150, 150});
+    GameObject& panel = *findByName("100");
+    panel.setActive(false);
+    frames();
+    pointAt({900, 900});
+    panel.setActive(true);
+    EXPECT_EQ(lit(), "") << "it was left while out of sight";
 }
 
 struct ScrollTest : UiApp {
