@@ -1,4 +1,5 @@
 #include "game/audio/AudioOperations.h"
+#include "game/audio/SoundEmitter.h"
 #include "game/camera/CameraOperations.h"
 #include "game/composition/SceneOperations.h"
 #include "game/composition/States.h"
@@ -6,6 +7,7 @@
 #include "game/dialogue/DialogueInstaller.h"
 #include "game/input/InputMapSteps.h"
 #include "game/input/PromptIcon.h"
+#include "game/journal/JournalButton.h"
 #include "game/mixing/DrinkMixingService.h"
 #include "game/mixing/InteractionPointer.h"
 #include "game/mixing/MixingOperations.h"
@@ -44,7 +46,8 @@ void DrinkMixingInstaller::InstallBindings() {
     BindPresenters<Pair<DrinkProfilePresenter, DrinkProfileView>, Pair<CatchZonePresenter, CatchZoneView>,
                    Pair<NoticePopupPresenter, NoticePopupView>, Pair<ActionButtonPresenter, ActionButtonView>,
                    Pair<OrderCardPresenter, OrderCardView>, Pair<RecipeInfoPresenter, RecipeInfoView>,
-                   Pair<SignalButtonPresenter, SignalButtonView>, Pair<PromptIconPresenter, PromptIconView>>();
+                   Pair<SignalButtonPresenter, SignalButtonView>, Pair<PromptIconPresenter, PromptIconView>,
+                   Pair<JournalButtonPresenter, JournalButtonView>, Pair<SoundEmitterPresenter, SoundEmitterView>>();
 
     On<InstallerInitializedSignal>()
         .Then<LogOperation>("mixing table")

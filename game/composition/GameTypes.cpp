@@ -27,6 +27,15 @@
 #include "game/inn/StepPrompt.h"
 #include "game/inn/Toasts.h"
 #include "game/input/PromptIcon.h"
+#include "game/journal/JournalButton.h"
+#include "game/journal/JournalChartPage.h"
+#include "game/journal/JournalCollectionPage.h"
+#include "game/journal/JournalListPage.h"
+#include "game/journal/JournalLogPage.h"
+#include "game/journal/JournalMixingItemPage.h"
+#include "game/journal/JournalNoticeCard.h"
+#include "game/journal/JournalRumorPage.h"
+#include "game/journal/JournalView.h"
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
 #include "game/menus/InputModeVisibility.h"
@@ -68,4 +77,7 @@ void registerGameTypes() {
                   PouringStream, InteractionPointerView>();
     registerTypes<DrinkProfileView, TasteChart, DeltaMarks, CatchZoneView, NoticePopupView, ActionButtonView,
                   OrderCardView, RecipeInfoView>();
+    registerTypes<JournalView, PageTurner, JournalIconButton, JournalListPage, JournalLogPage, JournalLogRow,
+                  JournalChartPage, JournalRumorPage, JournalMixingItemPage, JournalCollectionPage,
+                  JournalCollectionRow, JournalNoticeCard, JournalButtonView, JournalShortcutView>();
 }

@@ -22,11 +22,11 @@
 #include "game/inn/Toasts.h"
 #include "game/input/InputMapSteps.h"
 #include "game/input/PromptIcon.h"
+#include "game/journal/JournalButton.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/SaveOperations.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/shared/SignalButton.h"
-#include "game/signals/JournalSignals.h"
 
 namespace {
 
@@ -67,7 +67,8 @@ void InnInstaller::InstallBindings() {
                    Pair<PagedBookPresenter, PagedBookView>, Pair<ToastPresenter, FadingToastView>,
                    Pair<NoticePanelPresenter, NoticePanelView>, Pair<ToggleButtonPresenter, ToggleButtonView>,
                    Pair<SettingToggleButton, SettingToggleButtonView>, Pair<FadingSpritePresenter, FadingSpriteView>,
-                   Pair<AnimatedSpritePresenter, AnimatedSpriteView>>();
+                   Pair<AnimatedSpritePresenter, AnimatedSpriteView>, Pair<JournalButtonPresenter, JournalButtonView>,
+                   Pair<JournalShortcutPresenter, JournalShortcutView>>();
 
     On<InstallerInitializedSignal>()
         .Then<LogOperation>("inn")
@@ -131,10 +132,9 @@ void InnInstaller::InstallBindings() {
         .Then<PlayMixingTransitionOperation>()
         .Then<WaitOperation>(0.5f)
         .Then<ShowScreenOperation>(ScreenId::DrinkMixing);
-    // There is no board, journal or menu yet: what was heard comes together by itself, the evening goes on, and the
-    // story's end leads to the title.
+    // There is no board and no menu yet: what was heard comes together by itself, the evening goes on, and the story's
+    // end leads to the title.
     On<BoardRequested>().Then<WaitOperation>(0.2f).Then<&completeReadyRumors>().Then<&IAudioParameterModel::Advance>();
-    On<OpenJournalSignal>().Then<WaitOperation>(0.01f).ThenFire<JournalClosedSignal>();
     On<SystemMenuOpenRequested>().Then<WaitOperation>(2.0f).Then<ShowScreenOperation>(ScreenId::Title);
 
     On<ScreenSignal>()

@@ -146,6 +146,7 @@ void MainInstaller::declareRules() {
         .Then<&IAppStateService::ReapplyControlScheme>()
         .Then<BindSceneViewsOperation>()
         .Then<EntryLogInitialiser>()
+        .ThenChangeState<JournalInstaller>()
         .Then<ShowScreenOperation>(ScreenId::Title)
         .Then<DisableAllActionMapsStep>();
 

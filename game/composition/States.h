@@ -2,6 +2,11 @@
 
 #include "framework/InstallerBase.h"
 
+// The journal opens over other screens: its views stay, though the next state takes this one's place.
+struct JournalInstaller : InstallerBase {
+    void InstallBindings() override;
+};
+
 // The screens' states, each declared in a file of its own: what it binds, its views' presenters and its rules.
 struct TitleScreenInstaller : InstallerBase {
     void InstallBindings() override;

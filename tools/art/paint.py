@@ -206,7 +206,8 @@ class Picture:
         falloff = [(i / 6, tint, strength * (1 - i / 6) ** 2) for i in range(7)]
         self.shape(self.whole(), self.radial(x, y, radius, *falloff, squash=squash), mode="screen", clip=clip)
 
-    def save(self, name):
+    def save(self, name, border=None):
+        """The border (left, top, right, bottom) keeps its size when the game stretches the picture."""
         left, top, width, height = (number(value) for value in self.box)
         head = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{left} {top} {width} {height}"'
         if self.bake:
@@ -215,13 +216,15 @@ class Picture:
         path.parent.mkdir(parents=True, exist_ok=True)
         defs = ["<defs>", *self.defs, "</defs>"] if self.defs else []
         path.write_text("\n".join([head + ">", *defs, *self.under, *self.parts, "</svg>"]) + "\n")
-        self._remember_pivot(f"art/{name}.svg")
+        self._remember_pivot(f"art/{name}.svg", border)
 
-    def _remember_pivot(self, name):
+    def _remember_pivot(self, name, border):
         left, top, width, height = self.box
         file = ART / "sprites.json"
         sprites = json.loads(file.read_text()) if file.exists() else {}
         sprites[name] = {"pivot": [round(-left / width, 5), round(1 + top / height, 5)]}
+        if border:
+            sprites[name]["border"] = border
         lines = [f"  {json.dumps(key)}: {{ {json.dumps(entry)[1:-1]} }}" for key, entry in sorted(sprites.items())]
         file.write_text("{\n" + ",\n".join(lines) + "\n}\n")
 

@@ -297,6 +297,35 @@ def bookmarks():
             p.save(f"journal/mark-{name}{state}")
 
 
+def leaf():
+    """One that is being turned: it hangs from the spine."""
+    p = Picture(0, -450, 770, 890, 74, bake=1.3)
+    p.shape(
+        "M0 -428C120 -462 420 -452 768 -440V432C420 420 120 412 0 436Z",
+        p.linear(0, 0, 768, 0, (0, "#c4ac84"), (0.12, "#ecdcb6"), (0.6, "#f7ecd0"), (1, "#d8c398")),
+    )
+    p.save("journal/leaf")
+
+
+def slips():
+    """What lies on a page to be chosen: a slip of lighter paper, and the frame of the one that is described."""
+    looks = (("", "#fbf1d8", 0.55, 0), ("-highlighted", "#fff8e4", 1, 0.5), ("-selected", "#fff8e4", 1, 1))
+    for state, fill, opacity, glow in looks:
+        p = Picture(-60, -60, 120, 120, 8, bake=2)
+        if glow:
+            p.shape(p.box_of(-48, -48, 96, 96, 1), "#f0a83c", 0.85 * glow, p.blur(4))
+        p.shape(p.box_of(-46, -45, 94, 94, 1), "#6a4a34", 0.3 * opacity, p.blur(2))
+        p.shape(p.box_of(-48, -48, 96, 96, 1.2), fill, opacity)
+        if glow == 1:
+            p.line("M-45 -45H45V45H-45Z", "#c2683f", 3)
+        p.save(f"journal/slip{state}", [20, 20, 20, 20])
+
+    p = Picture(-60, -60, 120, 120, 8, bake=2)
+    p.line("M-44 -44H44V44H-44Z", "#a83a3a", 2.5, 0.9)
+    p.line("M-39 -39H39V39H-39Z", "#a83a3a", 1.2, 0.6)
+    p.save("journal/chosen", [26, 26, 26, 26])
+
+
 def ornaments():
     p = Picture(-250, -20, 500, 40, 6, bake=1.5)
     p.line("M-236 0C-180 -14 -150 14 -96 0S-40 -10 -26 0M236 0C180 -14 150 14 96 0S40 -10 26 0", "#a8744a", 3.2)
@@ -342,5 +371,7 @@ if __name__ == "__main__":
     cards()
     dark_desk()
     book()
+    leaf()
+    slips()
     bookmarks()
     ornaments()

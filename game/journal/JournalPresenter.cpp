@@ -1,0 +1,113 @@
+#include "game/journal/JournalPresenter.h"
+
+#include "engine/time/Timers.h"
+#include "game/config/GameConfig.h"
+#include "game/config/GameInputActions.h"
+#include "game/config/SoundBank.h"
+
+void JournalPresenter::Initialize() {
+    View->Hide();
+    Subscriptions += openRequested_.AddListener([this] { open(); });
+    Subscriptions += closeRequested_.AddListener([this] { close(); });
+    Subscriptions += forceClose_.AddListener([this] { closeAtOnce(); });
+    Subscriptions += tabRequested_.AddListener([this](JournalTab tab) { showTab(tab); });
+    Subscriptions += screen_.AddListener([this](ScreenId next) { leaveScreen(next); });
+
+    Subscriptions += View->CloseClicked.AddListener([this] { close(); });
+    Subscriptions += View->BookmarkClicked.AddListener([this](JournalTab tab) { turnTo(tab); });
+    Subscriptions += View->LeafTurned.AddListener([this] {
+        tracker_.PlayOneShot(SoundBank::instance().PageTurnSound);
+        focusPage();
+    });
+    listenToKeys();
+    listenToNews();
+}
+
+void JournalPresenter::listenToKeys() {
+    const GameInputActions& actions = GameConfig::instance().InputActions();
+    const auto listen = [&](JournalActions action, std::function<void()> act) {
+        Subscriptions += actions[action].performed.on([act = std::move(act)](InputAction&) { act(); });
+    };
+    listen(JournalActions::PreviousTab, [this] { turnTo(View->NeighbourTab(-1)); });
+    listen(JournalActions::NextTab, [this] { turnTo(View->NeighbourTab(1)); });
+    listen(JournalActions::CloseJournal, [this] { close(); });
+    Subscriptions += appState_.SelectionRequested().AddListener([this] {
+        if (appState_.CurrentAppState() == AppStateId::Journal) View->CurrentPage().FocusFirst();
+    });
+    Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode mode) {
+        if (appState_.CurrentAppState() != AppStateId::Journal) return;
+        mode == InputMode::Gamepad ? View->CurrentPage().FocusFirst() : View->CurrentPage().ClearFocus();
+    });
+}
+
+// A notice is fired before what it tells of is written down.
+void JournalPresenter::listenToNews() {
+    const auto refreshAfter = [this](Signal<std::string>& notice) {
+        Subscriptions += notice.AddListener([this](const std::string&) {
+            if (isOpen_) news_ = nextFrame([this] { View->RefreshPages(); });
+        });
+    };
+    refreshAfter(rumor_);
+    refreshAfter(recipe_);
+    refreshAfter(item_);
+    refreshAfter(character_);
+}
+
+void JournalPresenter::open() {
+    if (std::exchange(isOpen_, true)) return;
+    hints_.Fire("journalOpened");
+    Audio::setParam(SoundBank::instance().JournalParameter, 2);
+    tracker_.PlayOneShot(SoundBank::instance().JournalOpenSound);
+    if (isAtMixingTable_) openedAtTable_.Fire();
+    // A lesson that explains the book keeps the input to itself.
+    if (appState_.CurrentAppState() != AppStateId::TutorialOverlay)
+        input_.Take(AppStateId::Journal, {InputMapId::Default, InputMapId::DefaultUI, InputMapId::Journal});
+    View->Open();
+    View->RefreshPages();
+    focusPage();
+}
+
+void JournalPresenter::close() {
+    if (!std::exchange(isOpen_, false)) return;
+    hints_.Fire("journalClosed");
+    Audio::setParam(SoundBank::instance().JournalParameter, 1);
+    tracker_.PlayOneShot(SoundBank::instance().JournalCloseSound);
+    closed_.Fire();
+    if (input_.IsHeld()) appState_.DisableAllMaps();
+    View->Close([this] {
+        shut_.Fire();
+        if (appState_.CurrentAppState() == AppStateId::Journal) input_.GiveBack();
+    });
+}
+
+void JournalPresenter::closeAtOnce() {
+    if (std::exchange(isOpen_, false)) closed_.Fire();
+    input_.Forget();
+    View->CloseAtOnce();
+    shut_.Fire();
+}
+
+// The next screen sets input and state itself, perhaps while the book is still closing.
+void JournalPresenter::leaveScreen(ScreenId next) {
+    isAtMixingTable_ = next == ScreenId::DrinkMixing;
+    if (isAtMixingTable_) View->SelectTab(JournalTab::Chart);
+    close();
+    input_.Forget();
+}
+
+void JournalPresenter::showTab(JournalTab tab) {
+    View->SelectTab(tab);
+    hints_.Fire("journalTab" + std::string(enumNames(tab).at(size_t(tab))));
+    if (!isOpen_) return;
+    View->RefreshPages();
+    focusPage();
+}
+
+void JournalPresenter::turnTo(JournalTab tab) {
+    tracker_.PlayOneShot(SoundBank::instance().PageTurnSound);
+    showTab(tab);
+}
+
+void JournalPresenter::focusPage() {
+    if (appState_.CurrentInputMode() == InputMode::Gamepad) View->CurrentPage().FocusFirst();
+}

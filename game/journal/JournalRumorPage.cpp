@@ -1,0 +1,56 @@
+#include "game/journal/JournalRumorPage.h"
+
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/catalogues/ThingCatalogues.h"
+#include "game/dialogue/texts/ITextVariantTables.h"
+
+void JournalRumorPage::Describe(const std::string& name, const std::string& description, Ref<Sprite> picture) {
+    name_->setText(name);
+    text_->setText(description);
+    picture_->object().setActive(bool(picture));
+    picture_->setSprite(picture);
+}
+
+void JournalRumorPagePresenter::Initialize() {
+    IndexPagePresenter::Initialize();
+    Subscriptions += View->IntroductionClicked.AddListener([this] { View->DescribeNone(); });
+    Subscriptions += told_.AddListener([this](uint64_t rumorId) {
+        ObjectStateEntry* state = stateOf(rumorId);
+        if (!state || !currentVisitor_.HasValue()) return;
+        state->Enabled = true;
+        state->Name = FixedString64(currentVisitor_->Id());
+    });
+}
+
+ObjectStateEntry* JournalRumorPagePresenter::stateOf(uint64_t rumorId) const {
+    auto& states = saves_.GameState().ObjectStates;
+    const auto state = std::ranges::find(states, rumorId, &ObjectStateEntry::ObjectId);
+    return state == states.end() ? nullptr : &*state;
+}
+
+// Those that the story has come back to stand last.
+std::vector<RumorGroupRecord*> JournalRumorPagePresenter::Records() {
+    const int column = saves_.Settings().DatabaseLanguage();
+    std::vector<RumorGroupRecord*> rumors;
+    for (RumorGroupRecord& rumor : rumors_.GetAll()) {
+        if (!collection_.IsCompleted(rumor.Id) || !stateOf(rumor.Id)) continue;
+        rumor.Name = texts_.GetRumorText(rumor.NameKey, column, rumor.TextVariant);
+        rumor.Description = texts_.GetRumorText(rumor.DescriptionKey, column, rumor.TextVariant);
+        rumors.push_back(&rumor);
+    }
+    std::ranges::stable_partition(rumors, [this](auto* rumor) { return !stateOf(rumor->Id)->Mark; });
+    return rumors;
+}
+
+JournalEntry JournalRumorPagePresenter::EntryOf(const RumorGroupRecord& rumor) {
+    const ObjectStateEntry& state = *stateOf(rumor.Id);
+    return {.Name = rumor.Name, .IsSeen = state.FlagB, .IsDone = state.Mark};
+}
+
+void JournalRumorPagePresenter::Describe(RumorGroupRecord& rumor) {
+    View->Describe(rumor.Name, rumor.Description, SpriteCatalogue::instance().GetSprite(rumor.MatchKey));
+}
+
+void JournalRumorPagePresenter::MarkSeen(RumorGroupRecord& rumor) {
+    if (ObjectStateEntry* state = stateOf(rumor.Id)) state->FlagB = true;
+}

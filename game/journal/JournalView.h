@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/anim/Animator.h"
+#include "engine/ui/Selectable.h"
+#include "framework/ButtonSignal.h"
+#include "game/journal/JournalPage.h"
+
+struct JournalBookmark {
+    Ref<JournalPage> Page;
+    Ref<engine::Button> Button;
+    Ref<GameObject> NewMark;
+
+    static constexpr auto kFields =
+        fields<&JournalBookmark::Page, &JournalBookmark::Button, &JournalBookmark::NewMark>();
+};
+
+// The book itself. One of its pages is open, also while the book is not.
+class JournalView : public FrameworkBehaviour {
+  public:
+    Signal<JournalTab> BookmarkClicked;
+    EventSignal LeafTurned;
+    ButtonSignal CloseClicked;
+
+    void Open();
+    void Close(std::function<void()> whenShut);
+    void CloseAtOnce();
+    bool IsIdle() const { return animator_->isIn("Open"); } // neither opening nor closing
+
+    void SelectTab(JournalTab tab);
+    void RefreshPages();
+    JournalPage& CurrentPage() const { return *bookmarks_.at(current_).Page; }
+    JournalTab NeighbourTab(int by) const; // the first follows the last
+
+  protected:
+    void awake() override;
+
+  private:
+    void prepareToClose();
+    void playTurn(int by);
+
+    std::vector<JournalBookmark> bookmarks_; // in the order of the pages
+    Ref<Animator> animator_;
+    float closeSeconds_ = 0.7f;
+    size_t current_ = 0;
+    Subscription shut_;
+    Bag clicks_;
+
+  public:
+    static constexpr auto kFields = fields<FrameworkBehaviour, &JournalView::CloseClicked, &JournalView::bookmarks_,
+                                           &JournalView::animator_, &JournalView::closeSeconds_>();
+};

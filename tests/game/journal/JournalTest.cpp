@@ -1,0 +1,168 @@
+#include "engine/time/Timers.h"
+#include "engine/ui/EventSystem.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/records/DrinkRecipe.h"
+#include "game/journal/JournalChartPage.h"
+#include "game/journal/JournalView.h"
+#include "game/persistence/ISaveService.h"
+#include "game/signals/DialogueSignals.h"
+#include "tests/game/composition/GameFixture.h"
+
+#include <random>
+
+namespace {
+
+using Maps = std::vector<InputMapId>;
+const Maps kJournalMaps{InputMapId::Default, InputMapId::Journal, InputMapId::DefaultUI};
+
+struct JournalTest : GameFixture {
+    void SetUp() override {
+        GameFixture::SetUp();
+        reachTitle();
+        the<ISaveService>().NewGame();
+        the<IArticyCollectionService>().UseFirstStartObject();
+    }
+    void enter(ScreenId screen, AppStateId state) {
+        the<sig::ScreenSignal>().Fire(screen);
+        ASSERT_TRUE(until([&] { return appState().CurrentAppState() == state; }));
+        run(0.5f);
+    }
+    void enterInn() { enter(ScreenId::Inn, AppStateId::Inn); }
+    void enterTable() { enter(ScreenId::DrinkMixing, AppStateId::DrinkMixing); }
+
+    bool isOpen() { return appState().CurrentAppState() == AppStateId::Journal; }
+    JournalView& book() { return *findObjects<JournalView>().at(0); }
+    JournalTab tab() { return book().CurrentPage().Tab(); }
+};
+
+}
+
+// By keyboard, gamepad and mouse, from both screens.
+TEST_F(JournalTest, GivesBackWhatWasThereBefore) {
+    plugPad(PadKind::Xbox);
+    const auto clickOn = [this](const char* parent, const char* name) {
+        pointAt({5, 5}); // takes over from the gamepad
+        frames(2);
+        click(findByName(parent)->transform().find(name)->object());
+    };
+    const std::pair<std::function<void()>, std::function<void()>> ways[] = {
+        {[this] { tap("keyboard/j"); }, [this] { tap("keyboard/escape"); }},
+        {[this] { tap("pad/select"); }, [this] { tap("pad/east"); }},
+        {[&] { clickOn("Open journal", "Button"); }, [&] { clickOn("Book", "Close"); }},
+    };
+    for (auto enter : {&JournalTest::enterInn, &JournalTest::enterTable}) {
+        (this->*enter)();
+        const AppStateId state = appState().CurrentAppState();
+        const Maps maps = appState().GetEnabledMaps();
+        for (auto& [open, close] : ways) {
+            open();
+            run(0.5f);
+            ASSERT_TRUE(isOpen());
+            EXPECT_EQ(appState().GetEnabledMaps(), kJournalMaps);
+            EXPECT_TRUE(book().CurrentPage().IsActive());
+            close();
+            run(1);
+            EXPECT_EQ(appState().CurrentAppState(), state);
+            EXPECT_EQ(appState().GetEnabledMaps(), maps);
+            EXPECT_TRUE(findObjects<JournalView>().empty());
+        }
+    }
+}
+
+TEST_F(JournalTest, OpenedAgainWhileItClosesItStaysOpen) {
+    enterInn();
+    const Maps maps = appState().GetEnabledMaps();
+    tap("keyboard/j");
+    run(0.5f);
+    tap("keyboard/j");
+    run(0.3f);
+    the<sig::OpenJournalSignal>().Fire();
+    run(1);
+    EXPECT_TRUE(isOpen());
+    EXPECT_EQ(appState().GetEnabledMaps(), kJournalMaps);
+    tap("keyboard/j");
+    run(1);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::Inn);
+    EXPECT_EQ(appState().GetEnabledMaps(), maps);
+}
+
+TEST_F(JournalTest, AChangeOfScreenClosesItAndLeavesTheNextOneAlone) {
+    enterInn();
+    tap("keyboard/j");
+    run(0.5f);
+    enterTable();
+    run(1);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::DrinkMixing);
+    EXPECT_TRUE(findObjects<JournalView>().empty());
+}
+
+TEST_F(JournalTest, ShortcutsLeadToTheirPages) {
+    enterInn();
+    const std::pair<const char*, JournalTab> keys[] = {{"keyboard/l", JournalTab::Log},
+                                                       {"keyboard/r", JournalTab::Rumors}};
+    for (auto [key, page] : keys) {
+        tap(key);
+        run(0.5f);
+        EXPECT_EQ(tab(), page);
+        tap("keyboard/escape");
+        run(1);
+    }
+}
+
+TEST_F(JournalTest, WhatIsNewIsMarkedUntilItWasLookedAt) {
+    enterInn();
+    const uint64_t lowTide = 601;
+    the<ISaveService>().GameState().KnownRecipes.push_back({.ItemId = lowTide});
+    const auto isSeen = [&] { return the<ISaveService>().GameState().KnownRecipes.back().Seen; };
+    const auto isMarked = [] { return findByName("Recipes mark")->transform().find("New")->object().activeSelf(); };
+    tap("keyboard/l");
+    run(0.5f);
+    EXPECT_TRUE(isMarked());
+    EXPECT_FALSE(isSeen()) << "the log is open, not the recipes";
+    click(*findByName("Recipes mark"));
+    run(0.5f);
+    EXPECT_EQ(tab(), JournalTab::Chart);
+    EXPECT_TRUE(isSeen());
+    EXPECT_FALSE(isMarked());
+}
+
+TEST_F(JournalTest, ARecipeChosenAtTheTableClosesTheBook) {
+    enterTable();
+    tap("keyboard/j");
+    run(0.5f);
+    ASSERT_EQ(tab(), JournalTab::Chart);
+    click(*findByName("Entry 2"));
+    run(0.2f);
+    click(*findByName("Choose"));
+    run(1);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::DrinkMixing);
+    const DrinkRecipe* chosen = the<sig::RecipeSignal>().GetLastArgument<const DrinkRecipe*>();
+    EXPECT_EQ(chosen, the<IRecipeBook>().GetUnlocked(true).at(1));
+}
+
+// Whatever the player does with the book, one page is open, and the screen below comes back as it was.
+TEST_F(JournalTest, RandomHandsNeverLoseTheInput) {
+    enterInn();
+    plugPad(PadKind::Xbox);
+    const Maps maps = appState().GetEnabledMaps();
+    std::mt19937 random(5);
+    constexpr const char* kControls[] = {
+        "keyboard/j",  "keyboard/escape", "keyboard/q",    "keyboard/e",   "keyboard/pageDown", "keyboard/pageUp",
+        "keyboard/up", "keyboard/down",   "keyboard/left", "keyboard/l",   "keyboard/r",        "pad/select",
+        "pad/east",    "pad/leftTrigger", "pad/dpadRight", "pad/dpadDown", "mouse/left"};
+    for (int i = 0; i < 3000; ++i) {
+        if (random() % 4 == 0) pointAt({float(random() % 1920), float(random() % 1080)});
+        const std::string_view control = kControls[random() % std::size(kControls)];
+        if (control == "mouse/left" && !isOpen()) continue; // the story would go on
+        tap(control);
+        frames(int(random() % 20) + 1);
+        for (const JournalView* book : findObjects<JournalView>())
+            ASSERT_EQ(book->object().allInChildren<JournalPage>().size(), 1u) << "step " << i;
+        const Maps now = appState().GetEnabledMaps();
+        ASSERT_TRUE(isOpen() || now.empty() || now == maps) << "step " << i;
+    }
+    the<sig::JournalCloseRequested>().Fire();
+    run(1);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::Inn);
+    EXPECT_EQ(appState().GetEnabledMaps(), maps);
+}
