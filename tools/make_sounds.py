@@ -127,6 +127,7 @@ def hertz(note):
 CHORDS = {  # bass, then the notes played over it
     "F": (41, 57, 60, 65), "Dm": (38, 57, 60, 65), "Bb": (46, 58, 62, 65), "C": (36, 55, 60, 64),
     "F/A": (45, 57, 60, 65), "Gm": (43, 58, 62, 65), "Am": (45, 57, 60, 64), "Csus": (36, 55, 60, 65),
+    "G": (43, 59, 62, 67), "Em": (40, 55, 59, 64), "D": (38, 57, 62, 66), "A": (45, 57, 61, 64), "Bm": (47, 59, 62, 66),
 }
 BARS = ("F Dm Bb C F/A Bb Gm C " "F Dm Bb C Dm Bb C F " "Dm Am Bb F Gm Dm Bb Csus " "F Dm Bb C F/A Bb C F").split()
 MELODY = [  # one list per bar of (beat, note); silence belongs to it
@@ -137,27 +138,86 @@ MELODY = [  # one list per bar of (beat, note); silence belongs to it
 ]
 
 
-@sound(-6.5, "reverb 45 60 80 100 20 -3 lowpass 5200", loop=True)
-def title_music():
-    beat = 0.84
-    out = silence(len(BARS) * 3 * beat)
+ROOM = "reverb 45 60 80 100 20 -3 lowpass 5200"
+WALTZ = ((0, 0, 0.5), (1, 1, 0.25), (1.5, 2, 0.2), (2, 3, 0.24))  # beat, which note of the chord, loudness
+ROCKING = ((0, 0, 0.5), (1, 1, 0.22), (2, 2, 0.2), (3, 3, 0.22))
+
+
+def song(bars, melody, beat, figure=WALTZ, beats=3, lead="bell"):
+    """Strings play the chords of each bar in a figure, bells or a string the melody."""
+    out = silence(len(bars) * beats * beat)
     hand = random.Random(4)
-    strings, bells = {}, {}
-    for bar, (name, tune) in enumerate(zip(BARS, MELODY)):
-        at = bar * 3 * beat
-        bass, *chord = CHORDS[name]
-        for when, note, gain in ((0, bass, 0.5), (1, chord[0], 0.25), (1.5, chord[1], 0.2), (2, chord[2], 0.24)):
+    strings, leads = {}, {}
+    for bar, (name, tune) in enumerate(zip(bars, melody)):
+        at = bar * beats * beat
+        chord = CHORDS[name]
+        for when, number, gain in figure:
             if when == 1.5 and bar % 2:
                 continue
+            note = chord[number]
             if note not in strings:
                 strings[note] = plucked(hertz(note), 3.4, note)
             mix(out, strings[note], at + when * beat + hand.uniform(0, 0.018), gain * hand.uniform(0.85, 1), ring=True)
         for when, note in tune:
-            if note not in bells:
+            if note not in leads:
                 tone = hertz(note)
-                bells[note] = struck([(tone, 1, 0.9), (tone * 1.003, 0.5, 1.1), (tone * 2, 0.16, 0.4), (tone * 3.99, 0.05, 0.12)], 4, 0.006)
-            mix(out, bells[note], at + when * beat + hand.uniform(0, 0.02), 0.2 * hand.uniform(0.85, 1), ring=True)
+                leads[note] = (plucked(tone, 3.4, note + 50, 0.4) if lead == "string" else
+                               struck([(tone, 1, 0.9), (tone * 1.003, 0.5, 1.1), (tone * 2, 0.16, 0.4), (tone * 3.99, 0.05, 0.12)], 4, 0.006))
+            gain = 0.5 if lead == "string" else 0.2
+            mix(out, leads[note], at + when * beat + hand.uniform(0, 0.02), gain * hand.uniform(0.85, 1), ring=True)
     return out
+
+
+@sound(-6.5, ROOM, loop=True)
+def title_music():
+    return song(BARS, MELODY, 0.84)
+
+
+@sound(-8, ROOM, loop=True)
+def rain_music():  # drops, and now and then two of them agree
+    bars = "Dm Dm Bb F Gm Dm Am Am Dm Bb C Am Bb Gm Am Dm".split()
+    melody = [[(0, 74)], [(1.5, 77), (2, 76)], [(0, 74)], [(2, 72)], [(0, 70), (3, 69)], [(1, 65)], [(0, 64)], [],
+              [(0, 69), (2.5, 74)], [(0, 77)], [(0, 76), (1, 72)], [(0, 69)], [(1, 70), (3, 74)], [(0, 70)], [(0, 69), (2, 64)], [(0, 62)]]
+    return song(bars, melody, 0.62, ROCKING, 4)
+
+
+@sound(-8, ROOM, loop=True)
+def river_music():  # a rowing song whose third verse is missing
+    bars = "F F Bb Dm F Am Gm C F Dm Bb C F Dm C F".split() * 2
+    verse = [[(0, 65), (2, 67)], [(0, 69)], [(0, 67), (2, 65)], [(0, 62)], [(0, 65), (2, 69)], [(0, 72)], [(0, 70), (2, 69)], [(0, 67)],
+             [], [], [], [], [(0, 72), (2, 70)], [(0, 69), (2, 67)], [(0, 64), (2, 67)], [(0, 65)]]
+    return song(bars, verse * 2, 0.5, lead="string")
+
+
+@sound(-9, ROOM, loop=True)
+def fog_music():  # one bell, and what might be its answer
+    bars = "Am F Dm Em Am C Dm Em".split()
+    melody = [[(0, 76)], [(3, 64)], [(1, 74)], [(3, 71)], [(0, 76), (1.5, 76)], [(3, 67)], [(1, 72)], [(2, 71)]]
+    return song(bars, melody, 1.05, ((0, 0, 0.45), (2, 2, 0.16), (3, 3, 0.12)), 4)
+
+
+@sound(-8, ROOM, loop=True)
+def lullaby_music():
+    bars = "G Em C D G Em Am D G C D G".split()
+    melody = [[(0, 71), (2, 74)], [(0, 71)], [(0, 72), (2, 76)], [(0, 74)], [(0, 71), (2, 74)], [(0, 79)], [(0, 76), (2, 72)], [(0, 74)],
+              [(0, 67), (2, 71)], [(0, 72)], [(0, 69), (2, 66)], [(0, 67)]]
+    return song(bars, melody, 0.95)
+
+
+@sound(-8, ROOM, loop=True)
+def hearth_music():  # the title's tune, an octave nearer the fire
+    bars = "F Dm Bb C F/A Bb Gm C F Dm Bb F Gm Bb C F".split()
+    melody = [[(0, 57), (2, 60)], [(0, 62)], [(0, 62), (2, 57)], [(0, 55)], [(0, 57), (2, 60)], [(0, 65), (2, 62)], [(0, 58)], [(0, 60)],
+              [(1, 57), (2, 60)], [(0, 62)], [(0, 65), (3, 62)], [(0, 60)], [(0, 58), (2, 57)], [(0, 53)], [(0, 55), (2, 52)], [(0, 53)]]
+    return song(bars, melody, 0.72, ROCKING, 4, lead="string")
+
+
+@sound(-8, ROOM, loop=True)
+def morning_music():
+    bars = "D G D A Bm G A D G D Em A Bm G A D".split()
+    melody = [[(0, 74), (1, 76), (2, 78)], [(0, 79)], [(0, 78), (2, 74)], [(0, 76)], [(0, 74), (2, 71)], [(0, 71), (1, 74)], [(0, 73)], [(0, 74)],
+              [(0, 79), (2, 83)], [(0, 81)], [(0, 79), (1, 78), (2, 76)], [(0, 73)], [(1, 74), (2, 78)], [(0, 79)], [(0, 76), (2, 73)], [(0, 74)]]
+    return song(bars, melody, 0.62)
 
 
 # ------------------------------------------------------------------ places
@@ -242,6 +302,67 @@ def door():
     mix(out, shaped(low(noise(0.08, 9), 900), lambda t: (1 - t) ** 3), 1.02, 1.2)
     mix(out, tap(700, 0.08, 0.4), 1.09, 0.25)
     return out
+
+
+@sound(-14, "pad 0 0.2 reverb 20 50 30")
+def chair():
+    out = silence(0.6)
+    hand = random.Random(14)
+    at = 0.0
+    while at < 0.32:  # its legs hop over the boards
+        mix(out, struck([(165 + 60 * at, 1, 0.012), (410, 0.4, 0.006)], 0.05, 0.001), at, hand.uniform(0.3, 0.7))
+        at += hand.uniform(0.016, 0.03)
+    mix(out, tap(140, 0.15, 0.2), 0.36, 0.9)
+    return out
+
+
+@sound(-14, "pad 0 0.2 reverb 20 50 30")
+def steps():
+    out = silence(1.1)
+    for at, pitch in ((0, 95), (0.42, 105), (0.83, 92)):
+        mix(out, struck([(pitch, 1, 0.04), (pitch * 2.2, 0.4, 0.02)], 0.2, 0.002), at)
+        mix(out, shaped(low(noise(0.05, at + 40), 1100), lambda t: (1 - t) ** 2), at + 0.02, 0.5)
+    return out
+
+
+@sound(-13, "pad 0 0.2 reverb 20 50 30")
+def crackle():
+    out = silence(0.7)
+    hand = random.Random(15)
+    for _ in range(9):
+        snap = shaped(high(low(noise(hand.uniform(0.004, 0.02), hand.random()), 4500), 600), lambda t: (1 - t) ** 3)
+        mix(out, snap, hand.uniform(0, 0.55), hand.uniform(0.3, 1))
+    return out
+
+
+# ------------------------------------------------------------------ guests
+
+@sound(-18, "lowpass 3000")
+def sigh():
+    return shaped(high(low(low(noise(1.0, 41), lambda t: 1500 - 900 * t), 1800), 300), lambda t: math.sin(math.pi * t ** 0.5) ** 2)
+
+
+@sound(-17, "lowpass 2600 pad 0 0.1 reverb 15 50 20")
+def cough():
+    out = silence(0.5)
+    for at, gain in ((0, 1), (0.2, 0.6)):
+        mix(out, shaped(high(low(noise(0.12, at + 42), 1300), 260), lambda t: (1 - t) ** 2 * min(1, t * 12)), at, gain)
+    return out
+
+
+@sound(-13, "pad 0 0.4 reverb 40 50 50")
+def laugh():  # nobody's voice: three light strings that trip over each other
+    out = silence(1.4)
+    for at, note, gain in ((0, 76, 0.7), (0.11, 81, 0.9), (0.2, 79, 0.6), (0.34, 84, 0.5)):
+        mix(out, plucked(hertz(note), 0.9, note), at, gain)
+    return out
+
+
+@sound(-15)
+def purr():
+    breath = low(low(noise(1.6, 43), 260), 300)
+    throb = [value * (0.35 + 0.65 * abs(math.sin(math.pi * 23 * i / RATE)) ** 3) for i, value in enumerate(breath)]
+    return shaped(throb, lambda t: math.sin(math.pi * t) ** 0.6)
 
 
 # ------------------------------------------------------------------ paper
