@@ -50,7 +50,7 @@ TEST_F(CollectionTest, TellsOfEverySelection) {
 }
 
 TEST_F(CollectionTest, HoldsARequestOnceUntilItIsResolved) {
-    auto& request = object<db::Request>("Request_SomethingKind");
+    auto& request = object<db::Request>("Request_ToLetPass");
     auto& copy = dynamic_cast<db::Request&>(DialogueDatabase::instance().clone(request));
     collection->AddHeldCandidate(request);
     collection->AddHeldCandidate(copy);
@@ -66,7 +66,7 @@ TEST_F(CollectionTest, AnotherGameBeginsWithNothingButItsStartObject) {
     EXPECT_EQ(collection->StartObject()->technicalName(), "CatEvening");
     collection->UseFirstStartObject();
     collection->MarkPieceCollected(501);
-    collection->AddHeldCandidate(object<db::Request>("Request_SomethingKind"));
+    collection->AddHeldCandidate(object<db::Request>("Request_ToLetPass"));
     collection->RequestActive = true;
     collection->ServedDrinkKey = "Tea";
     collection->ClearSelection();

@@ -1,8 +1,11 @@
 #include "game/audio/IAudioParameterModel.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/popups/DialogueChoice.h"
+#include "game/dialogue_db/StoryVariables.h"
+#include "game/dialogue_db/TemplateObjects.h"
 #include "game/inn/OutcomeFlags.h"
 #include "game/inn/PagedBook.h"
+#include "game/mixing/MixingOperations.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/MenuSignals.h"
@@ -24,11 +27,13 @@ struct EveningRoadTest : GameFixture {
         entered_ = the<sig::ScreenEnteredSignal>().AddListener([this](ScreenId screen) { screens.push_back(screen); });
     }
 
-    bool playUntil(std::function<bool()> reached, float seconds = 120) {
+    bool playUntil(std::function<bool()> reached, float seconds) {
         return until(
             [&] {
-                mixInPassing();
-                if (++frame_ % 120 == 0) press();
+                const ScreenId screen = the<sig::ScreenSignal>().GetLastArgument<ScreenId>();
+                if (screen == ScreenId::DrinkMixing) mixInPassing();
+                if (screen == ScreenId::RumorBoard) assembleInPassing();
+                if (++frame_ % 12 == 0) press();
                 return reached();
             },
             seconds);
@@ -39,12 +44,26 @@ struct EveningRoadTest : GameFixture {
 
   private:
     void press() {
-        if (!findObjects<DialogueChoiceView>().empty()) tap("keyboard/down");
-        tap("keyboard/space");
+        const bool isToChoose = !findObjects<DialogueChoiceView>().empty() && frame_ % 24 == 0;
+        tap(isToChoose ? "keyboard/down" : "keyboard/space");
     }
     void mixInPassing() {
-        if (the<sig::ScreenSignal>().GetLastArgument<ScreenId>() != ScreenId::DrinkMixing) return;
-        the<IArticyCollectionService>().ServedDrinkKey = "SecondBestBlanket";
+        auto& collection = the<IArticyCollectionService>();
+        collection.ServedDrinkKey = "SecondBestBlanket";
+        if (!collection.RequestActive) { // the first of the guest's two wishes
+            sig::ReactionChosenSignal first;
+            first.Fire(0);
+            chooseCandidate(first, the<ISaveService>(), collection);
+        }
+        the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+    }
+    void assembleInPassing() {
+        auto& collection = the<IArticyCollectionService>();
+        for (const auto* group : DialogueDatabase::instance().all<db::RumorGroup>())
+            if (std::ranges::all_of(group->rumorGroup().rumors(),
+                                    [&](const auto* piece) { return collection.IsPieceCollected(piece->id()); }))
+                collection.CompleteGroup(group->rumorGroup().groupKey());
+        the<IAudioParameterModel>().Advance();
         the<sig::ScreenSignal>().Fire(ScreenId::Inn);
     }
     Subscription heard_, entered_;
@@ -53,12 +72,16 @@ struct EveningRoadTest : GameFixture {
 
 }
 
-TEST_F(EveningRoadTest, LeadsFromThePrologueOverPageAndCardToTheNextEvening) {
+TEST_F(EveningRoadTest, LeadsFromThePrologueOverFiveCardsToTheLastPicture) {
     the<ISaveService>().NewGame();
     the<IArticyCollectionService>().UseFirstStartObject();
     the<sig::FlowRequested>().Fire(FlowRequest::StartStory);
-    ASSERT_TRUE(playUntil([this] { return !lines.empty() && lines.back() == "Bram_LostTheRiver"; }));
-    EXPECT_THAT(screens, ElementsAre(ScreenId::Intro, ScreenId::Inn, ScreenId::Inn, ScreenId::Location, ScreenId::Inn));
+    ASSERT_TRUE(playUntil([this] { return !screens.empty() && screens.back() == ScreenId::Outcome; }, 1500))
+        << "got as far as " << lines.back();
+    EXPECT_EQ(screens.front(), ScreenId::Intro);
+    EXPECT_EQ(std::ranges::count(screens, ScreenId::Location), 5);
+    EXPECT_EQ(lines.back(), "Marrow_Sit");
+    EXPECT_EQ(db::StoryVariables::Default()->Evening().Outcome(), 1) << "two of four wishes brought people together";
 }
 
 // However the story ends, by hand or by itself: its last picture leads to a working title, and once.

@@ -85,7 +85,10 @@ TEST_F(MixingTableTest, EveningGoesOnBehindTheServedDrink) {
     ASSERT_TRUE(offered());
     run(1);
     click(findObjects<DialogueChoiceView>().front()->object());
-    ASSERT_TRUE(until([this] { return isAtTable(); }));
+    ASSERT_TRUE(until([this] { // and reads on
+        tap("keyboard/space");
+        return isAtTable();
+    }));
     run(0.5f);
 
     pour("Honey", 0.6f);
@@ -182,10 +185,10 @@ TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {
 }
 
 TEST_F(MixingTableTest, OpenRequestTakesOnlyWhatItAsksFor) {
-    the<IArticyCollectionService>().SelectGroup(500); // wants mostly honey, or smoke with a little honey
+    the<IArticyCollectionService>().SelectGroup(500); // wants mostly thorn, or mostly honey
     enterTable();
-    pour("Thorn", 0.6f);
-    pour("Honey", 1);
+    pour("Salt", 0.6f);
+    pour("Moss", 1);
     run(2);
     tap("keyboard/enter");
     run(2);
@@ -197,8 +200,8 @@ TEST_F(MixingTableTest, OpenRequestTakesOnlyWhatItAsksFor) {
     run(2);
     tap("keyboard/enter");
     EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
-    EXPECT_THAT(the<ISaveService>().GameState().HeldCandidateIds, testing::ElementsAre(510u));
-    EXPECT_EQ(db::StoryVariables::Default()->Evening().ChosenRequest(), 0);
+    EXPECT_THAT(the<ISaveService>().GameState().HeldCandidateIds, testing::ElementsAre(511u));
+    EXPECT_EQ(db::StoryVariables::Default()->Evening().ChosenRequest(), 1);
 }
 
 // Whatever hands do, the glass is there afterwards and a drink can be served.

@@ -25,7 +25,7 @@ struct SavedEveningTest : GameFixture {
     }
     static void playTo(FlowPlayer& player, std::string_view name) {
         for (int steps = 0; player.startOn()->technicalName() != name; ++steps) {
-            ASSERT_FALSE(player.branches().empty() || steps > 50) << "the story does not reach " << name;
+            ASSERT_FALSE(player.branches().empty() || steps > 200) << "the story does not reach " << name;
             player.play(player.branches().front());
         }
     }
@@ -65,7 +65,7 @@ TEST_F(SavedEveningTest, GoesOnWhereItWasSaved) {
     ASSERT_TRUE(player.startOn());
     EXPECT_EQ(player.startOn()->id(), savedAt);
     ASSERT_EQ(player.branches().size(), 1u);
-    EXPECT_EQ(player.branches().front().target->technicalName(), "Ottoline_LeavesNote");
+    EXPECT_EQ(player.branches().front().target->technicalName(), "Rain_JarOnStove");
 
     ASSERT_TRUE(saves().LoadCurrent()); // the running game is a later one
     EXPECT_TRUE(story().Namespace02.Bool000());
