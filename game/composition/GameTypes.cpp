@@ -53,6 +53,7 @@
 #include "game/mixing/table/IngredientBottle.h"
 #include "game/mixing/table/PickupHint.h"
 #include "game/persistence/PersistenceTypes.h"
+#include "game/shared/InteractiveItemView.h"
 #include "game/shared/SignalButton.h"
 #include "game/title/TitleScreen.h"
 
@@ -65,7 +66,7 @@ void registerGameTypes() {
     registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, PromptIconView>();
     registerTypes<ViewportFitter, ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView>();
     registerTypes<OptionSelector, OptionPickerView>();
-    registerTypes<TitleScreenView, SignalButtonView>();
+    registerTypes<TitleScreenView, SignalButtonView, InteractiveItemView>();
     registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView>();
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,
                   ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle>();
