@@ -23,8 +23,8 @@ constexpr char32_t kNoLigature = 0x200C;
 
 const std::vector<std::string> kUsual{"EBGaramond12-Regular.otf", "DejaVuSerif.ttf", "NotoSerifCJK-Regular.ttc",
                                       "NotoSansCJK-Regular.ttc"};
-const std::vector<std::string> kUsualBold{"EBGaramond12-Bold.otf", "DejaVuSerif-Bold.ttf", "NotoSerifCJK-Bold.ttc",
-                                          "NotoSansCJK-Bold.ttc"};
+const std::vector<std::string> kUsualBold{"EBGaramond12-Bold.otf", "EBGaramond12-Regular.otf", "DejaVuSerif-Bold.ttf",
+                                          "NotoSerifCJK-Bold.ttc", "NotoSansCJK-Bold.ttc"};
 
 // Where the system keeps a font file that is known by its name alone.
 std::string findFont(const std::string& file) {
@@ -49,7 +49,7 @@ std::string findFont(const std::string& file) {
 // Opened when it is first asked for a letter: reading a font for another script takes long.
 class Face {
   public:
-    explicit Face(std::string file) : file_(std::move(file)) {}
+    Face(std::string file, bool thicken) : file_(std::move(file)), thicken_(thicken) {}
     ~Face() {
         if (measured_) TTF_CloseFont(measured_);
         if (drawn_) TTF_CloseFont(drawn_);
@@ -61,7 +61,8 @@ class Face {
         if (!std::exchange(opened_, true)) open();
         return measured_ && drawn_ && TTF_GlyphIsProvided32(measured_, code);
     }
-    float advance(char32_t code) const { return float(metrics(code).advance) / kMeasured; }
+    float advance(char32_t code) const { return float(metrics(code).advance) / kMeasured + thickening(); }
+    float thickening() const { return thicken_ ? 0.03f : 0; } // of the letter's size
     float kerning(char32_t first, char32_t second) const;
     TTF_Font* atSize(int pixels) {
         if (std::exchange(size_, pixels) != pixels) TTF_SetFontSize(drawn_, pixels);
@@ -85,6 +86,7 @@ class Face {
         return found;
     }
     std::string file_;
+    bool thicken_; // a regular face that lends its letters to a bold one
     bool opened_ = false;
     TTF_Font *measured_ = nullptr, *drawn_ = nullptr;
     int size_ = kMeasured;
@@ -138,19 +140,19 @@ struct Library {
         std::vector<std::string> files = kUsual, boldFiles = kUsualBold;
         for (const Project::Font& font : Project::current().fonts)
             (font.name.ends_with("Bold") ? boldFiles : files) = font.files;
-        regular = open(files);
-        bold = open(boldFiles);
+        regular = open(files, false);
+        bold = open(boldFiles, true);
         bold.insert(bold.end(), regular.begin(), regular.end());
         if (regular.empty()) Log::error("none of the project's fonts is installed: texts stay invisible");
     }
 
-    std::vector<int> open(const std::vector<std::string>& files) {
+    std::vector<int> open(const std::vector<std::string>& files, bool isBold) {
         std::vector<int> opened;
         for (const std::string& file : files) {
             const std::string path = findFont(file);
             if (path.empty()) continue; // the next one stands in
             opened.push_back(int(faces.size()));
-            faces.push_back(std::make_unique<Face>(path));
+            faces.push_back(std::make_unique<Face>(path, isBold && file.find("Bold") == std::string::npos));
         }
         return opened;
     }
@@ -185,15 +187,20 @@ GlyphPicture Library::draw(const Glyph& glyph, int size, int quarter) {
     const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> fine(
         TTF_RenderGlyph32_Blended(font, glyph.code, {255, 255, 255, 255}), SDL_FreeSurface);
     if (!fine) return {};
+    const int thicker = int(std::lround(faces[size_t(glyph.face)]->thickening() * float(size)));
+    const int fineWidth = fine->w + thicker;
     auto alpha = [&](int x, int y) {
         const auto* row = static_cast<const uint8_t*>(fine->pixels) + ptrdiff_t(y) * fine->pitch;
-        return int(reinterpret_cast<const uint32_t*>(row)[x] >> 24);
+        uint32_t ink = 0;
+        for (int from = std::max(0, x - thicker); from <= std::min(x, fine->w - 1); ++from)
+            ink = std::max(ink, reinterpret_cast<const uint32_t*>(row)[from] >> 24);
+        return int(ink);
     };
 
     // The surface may be larger than the letter, so its ink says where it lies.
     int minX = fine->w, minY = fine->h, maxX = -1, maxY = -1;
     for (int y = 0; y < fine->h; ++y)
-        for (int x = 0; x < fine->w; ++x)
+        for (int x = 0; x < fineWidth; ++x)
             if (alpha(x, y)) {
                 minX = std::min(minX, x), maxX = std::max(maxX, x);
                 minY = std::min(minY, y), maxY = std::max(maxY, y);
