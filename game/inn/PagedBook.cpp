@@ -67,7 +67,8 @@ void PagedBookView::SetPage(const std::string& id, const std::vector<PageEntrySi
 
 void PagedBookView::PlaceEntry(const Prefab& prefab) {
     const PageEntrySize size = prefab.peek<PageEntry>()->Size;
-    GameObject& entry = Assets::instantiate(prefab, cells_[size_t(next_.Take(size))].get());
+    const int cell = next_.Take(size);
+    GameObject& entry = Assets::instantiate(prefab, cells_[size_t(cell)].get());
     placedEntries_.push_back(&entry);
     const Vec3 toOpposite = cells_[3]->localPosition() - cells_[0]->localPosition();
     if (size == PageEntrySize::Wide) entry.transform().setLocalPosition({std::abs(toOpposite.x) / 2, 0, 0});
@@ -75,8 +76,9 @@ void PagedBookView::PlaceEntry(const Prefab& prefab) {
 
     auto& group = *entry.get<CanvasGroup>();
     group.alpha = 0;
-    Tweens::alpha(group, 1, entry.get<PageEntry>()->FadeDuration).ease(Ease::OutCubic).onDone([this] {
+    Tweens::alpha(group, 1, entry.get<PageEntry>()->FadeDuration).ease(Ease::OutCubic).onDone([this, &entry, cell] {
         EntryShown.Fire();
+        onEntryShown(entry, cell);
     });
 }
 
@@ -101,6 +103,7 @@ void PagedBookPresenter::showPage(const std::string& id) {
     View->FadeIn();
     layout_ = &*layout;
     nextEntry_ = 0;
+    onPageOpened();
 }
 
 void PagedBookPresenter::onFadeCompleted() {
@@ -112,5 +115,5 @@ void PagedBookPresenter::placeNext() {
     if (nextEntry_ < layout_->Entries.size()) return View->PlaceEntry(*layout_->Entries[nextEntry_]);
     evening_.Advance();
     View->ShowEndMarker();
-    View->FadeOut();
+    closePage();
 }

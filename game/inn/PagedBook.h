@@ -20,7 +20,8 @@ constexpr std::array<std::string_view, 3> enumNames(PageEntrySize) { return {"Si
 struct PageEntry : Component {
     PageEntrySize Size{};
     float FadeDuration = 0.5f;
-    static constexpr auto kFields = fields<&PageEntry::Size, &PageEntry::FadeDuration>();
+    float SlideOffset = 0; // on a page whose entries slide into place
+    static constexpr auto kFields = fields<&PageEntry::Size, &PageEntry::FadeDuration, &PageEntry::SlideOffset>();
 };
 
 // Where the next entry goes. A page of two kinds has its single entries first.
@@ -44,8 +45,12 @@ class PagedBookView : public FrameworkBehaviour {
     void FadeOut();
     void HideAtOnce();
     void SetPage(const std::string& id, const std::vector<PageEntrySize>& sizes); // empty so far
-    void PlaceEntry(const Prefab& prefab);
+    virtual void PlaceEntry(const Prefab& prefab);
     void ShowEndMarker() { endMarker_->setActive(true); }
+
+  protected:
+    virtual void onEntryShown(GameObject& entry, int cell) {}
+    std::vector<Ref<GameObject>> placedEntries_;
 
   private:
     Ref<CanvasGroup> canvasGroup_;
@@ -53,7 +58,6 @@ class PagedBookView : public FrameworkBehaviour {
     std::array<Ref<Transform>, 4> cells_;
     Ref<GameObject> endMarker_;
     PageCells next_;
-    std::vector<Ref<GameObject>> placedEntries_;
 
   public:
     static constexpr auto kFields =
@@ -69,6 +73,11 @@ class PagedBookPresenter : public Presenter<PagedBookView> {
         : showPage_(showPage), evening_(evening) {}
     void Initialize() override;
 
+  protected:
+    virtual void onPageOpened() {}
+    virtual void closePage() { View->FadeOut(); } // after its last entry
+    bool isOpen_ = false;                         // changes with each completed fade
+
   private:
     void showPage(const std::string& id);
     void onFadeCompleted();
@@ -78,5 +87,4 @@ class PagedBookPresenter : public Presenter<PagedBookView> {
     IAudioParameterModel& evening_;
     const PageLayout* layout_ = nullptr;
     size_t nextEntry_ = 0;
-    bool isOpen_ = false;
 };

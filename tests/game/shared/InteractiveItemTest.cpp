@@ -17,11 +17,11 @@ struct InteractiveItemTest : PersistenceTest {
         PersistenceTest::SetUp();
         manager.emplace(stateChanged, stateChanging, promptStyle, saves);
         registerTypes<InteractiveItemView>();
-        write("note.json", R"({"objects": [{"id": "note", "rect": {"size": [200, 100]},
+        write("note.json", R"({"id": "note", "rect": {"size": [200, 100]},
             "components": [{"type": "Button"}, {"type": "InteractiveItemView",
                             "label": "#label", "marker": "#marker", "selectable": "#note"}],
             "children": [{"id": "label", "rect": {}, "components": [{"type": "Label"}]},
-                         {"id": "marker", "name": "Marker", "rect": {}}]}]})");
+                         {"id": "marker", "name": "Marker", "rect": {}}]})");
         GameObject& object = Assets::instantiate(*Assets::get<Prefab>("note.json"));
         note = object.get<InteractiveItemView>();
         note->CreateSounds(tracker, *manager);
