@@ -10,12 +10,14 @@
 #include "game/config/SoundBank.h"
 #include "game/config/TextListConfig.h"
 #include "game/config/TextOptionList.h"
+#include "game/inn/TimeOfDaySchedule.h"
 #include "game/input/DevicePrompts.h"
 #include "game/mixing/MixingConfig.h"
 #include "game/persistence/storage/FileStorageSettings.h"
+#include "game/title/RandomSlotBook.h"
 
 void registerConfigTypes() {
     registerTypes<GameConfig, SoundBank, SettingsDefaults, IdMigrationTable, TextListConfig, BoardConfig,
-                  CarouselConfig, PageLayouts, FileStorageSettings, DevicePromptCatalogue, TextOptionList,
-                  MixingConfig>();
+                  CarouselConfig, PageLayouts, FileStorageSettings, DevicePromptCatalogue, TextOptionList, MixingConfig,
+                  TimeOfDaySchedule, SlotTextCatalogue>();
 }

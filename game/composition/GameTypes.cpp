@@ -17,13 +17,17 @@
 #include "game/evening/Prologue.h"
 #include "game/evening/RevealAnimation.h"
 #include "game/inn/AnimatedCharacter.h"
+#include "game/inn/AnimatedPagedBook.h"
 #include "game/inn/FastForward.h"
+#include "game/inn/FlipBook.h"
 #include "game/inn/InnSceneView.h"
 #include "game/inn/Keepsakes.h"
 #include "game/inn/NoticePanel.h"
 #include "game/inn/PagedBook.h"
 #include "game/inn/ParameterDisplay.h"
 #include "game/inn/RandomIdle.h"
+#include "game/inn/ScheduledDecoration.h"
+#include "game/inn/ScreenEffects.h"
 #include "game/inn/StepPrompt.h"
 #include "game/inn/Toasts.h"
 #include "game/input/PromptIcon.h"
@@ -53,8 +57,16 @@
 #include "game/mixing/table/IngredientBottle.h"
 #include "game/mixing/table/PickupHint.h"
 #include "game/persistence/PersistenceTypes.h"
+#include "game/shared/CanvasAttachPoint.h"
 #include "game/shared/InteractiveItemView.h"
+#include "game/shared/Motion.h"
+#include "game/shared/SelectionTextStyler.h"
 #include "game/shared/SignalButton.h"
+#include "game/title/BuildInfoLabel.h"
+#include "game/title/Carousel.h"
+#include "game/title/HoldToggle.h"
+#include "game/title/RandomSlotBook.h"
+#include "game/title/ScreenButton.h"
 #include "game/title/TitleScreen.h"
 
 void registerGameTypes() {
@@ -72,6 +84,10 @@ void registerGameTypes() {
                   ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle>();
     registerTypes<FadingToast, FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView,
                   FadingSpriteView, AnimatedSpriteView>();
+    registerTypes<ScreenEffectView, ScheduledDecorationView, AnimatedPagedBookView, FlipBookView, WobbleMotion,
+                  DelayedEnable, SelectionTextStyler, CanvasAttachPoint>();
+    registerTypes<HoldToggleView, ScreenButtonView, BuildInfoLabel, CarouselView, CarouselPageView, CarouselCardView,
+                  RandomSlotView>();
     registerTypes<SmallSceneRelayView, TextPopupView, ObjectTextPanelView, RevealAnimationView, FlagScreenView,
                   TimedScreenView>();
     registerTypes<DrinkMixingTableView, IngredientBottleView, DraggableItem, MixingItemListView, PickupHintView, Liquid,

@@ -11,13 +11,17 @@
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/inn/AnimatedCharacter.h"
+#include "game/inn/AnimatedPagedBook.h"
 #include "game/inn/FastForward.h"
+#include "game/inn/FlipBook.h"
 #include "game/inn/InnOperations.h"
 #include "game/inn/InnScene.h"
 #include "game/inn/Keepsakes.h"
 #include "game/inn/NoticePanel.h"
 #include "game/inn/PagedBook.h"
 #include "game/inn/ParameterDisplay.h"
+#include "game/inn/ScheduledDecoration.h"
+#include "game/inn/ScreenEffects.h"
 #include "game/inn/StepPrompt.h"
 #include "game/inn/Toasts.h"
 #include "game/input/InputMapSteps.h"
@@ -64,7 +68,9 @@ void InnInstaller::InstallBindings() {
                    Pair<StaticCharacterPresenter, CharacterView>, Pair<SignalButtonPresenter, SignalButtonView>,
                    Pair<SoundEmitterPresenter, SoundEmitterView>, Pair<PromptIconPresenter, PromptIconView>,
                    Pair<ParameterDisplayPresenter, ParameterDisplayView>, Pair<StepPromptPresenter, StepPromptView>,
-                   Pair<PagedBookPresenter, PagedBookView>, Pair<ToastPresenter, FadingToastView>,
+                   Pair<PagedBookPresenter, PagedBookView>, Pair<AnimatedPagedBookPresenter, AnimatedPagedBookView>,
+                   Pair<FlipBookPresenter, FlipBookView>, Pair<ScreenEffectPresenter, ScreenEffectView>,
+                   Pair<ScheduledDecorationPresenter, ScheduledDecorationView>, Pair<ToastPresenter, FadingToastView>,
                    Pair<NoticePanelPresenter, NoticePanelView>, Pair<ToggleButtonPresenter, ToggleButtonView>,
                    Pair<SettingToggleButton, SettingToggleButtonView>, Pair<FadingSpritePresenter, FadingSpriteView>,
                    Pair<AnimatedSpritePresenter, AnimatedSpriteView>, Pair<JournalButtonPresenter, JournalButtonView>,

@@ -26,6 +26,7 @@
 #include "game/dialogue_db/StoryDatabase.h"
 #include "game/inn/CharacterRecordService.h"
 #include "game/inn/OutcomeFlags.h"
+#include "game/inn/TimeOfDaySchedule.h"
 #include "game/input/InputDeviceManager.h"
 #include "game/input/InputMapSteps.h"
 #include "game/input/LoadInputIconDatabaseStep.h"
@@ -112,6 +113,7 @@ void MainInstaller::bindServices() {
     Bind<IArticyRecordService, ArticyRecordService>().single();
     Bind<IKeyedTextProvider, KeyedTextProvider>().single();
     Bind<ICharacterRecordService, CharacterRecordService>().single();
+    Bind<ITimeOfDayScheduleService, TimeOfDayScheduleService>().single();
     Bind<IAddressableAssetCache, AddressableAssetCache>().single();
     Bind<ISeenLineTracker, SeenLineTracker>().single();
     Bind<IAchievementService, SteamAchievementService>().single();
@@ -207,7 +209,9 @@ void MainInstaller::declareRules() {
         .If(lastIs(ScreenId::TimedScreen))
         .Then<CameraResetOperation>()
         .ThenChangeState<TimedScreenInstaller>();
+    On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Carousel)).ThenChangeState<CarouselInstaller>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Intro)).ThenChangeState<IntroInstaller>();
+    On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::SlotBook)).ThenChangeState<SlotBookInstaller>();
 
     // Back to the title or out of the program: nothing the player has seen waits for its next turn to be saved.
     On<sig::InstallerDisposedSignal>().Then<ProfileFlushTrigger>();

@@ -7,6 +7,7 @@
 #include "game/config/TextListConfig.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/catalogues/ThingCatalogues.h"
+#include "game/inn/TimeOfDaySchedule.h"
 #include "game/persistence/IGameModeProvider.h"
 
 static void spawn(const char* path) {
@@ -23,6 +24,7 @@ void PreloadConfigAssets::OnExecute() {
     CarouselConfig::preload();
     SettingsDefaults::preload();
     TextListConfig::preload();
+    TimeOfDaySchedule::preload();
 }
 
 void reloadCatalogues(IGameModeProvider& modes) {

@@ -38,3 +38,15 @@ struct OutcomeInstaller : InstallerBase {
 struct TimedScreenInstaller : InstallerBase {
     void InstallBindings() override;
 };
+
+// What there is to look through beside the title: cards of the house, and its guest book.
+struct GalleryInstaller : InstallerBase {
+  protected:
+    void declare(const char* name);
+};
+struct CarouselInstaller : GalleryInstaller {
+    void InstallBindings() override;
+};
+struct SlotBookInstaller : GalleryInstaller {
+    void InstallBindings() override;
+};

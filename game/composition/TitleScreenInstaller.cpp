@@ -10,6 +10,8 @@
 #include "game/menus/FocusGroup.h"
 #include "game/menus/InputModeVisibility.h"
 #include "game/shared/MarkerObject.h"
+#include "game/title/HoldToggle.h"
+#include "game/title/ScreenButton.h"
 #include "game/title/TitleScreen.h"
 
 // The story's places have sound of their own; the small screens beside the title keep what the title plays.
@@ -22,6 +24,7 @@ static bool endsTitleSound(const SignalBase& requested) {
 void TitleScreenInstaller::InstallBindings() {
     BindPresenters<Pair<FlowButtonPresenter, FlowButtonView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
                    Pair<SignalSoundPresenter, SignalSoundView>, Pair<TitleScreenPresenter, TitleScreenView>,
+                   Pair<HoldTogglePresenter, HoldToggleView>, Pair<ScreenButtonPresenter, ScreenButtonView>,
                    Pair<FocusGroupPresenter, FocusGroupView>, Pair<PromptIconPresenter, PromptIconView>,
                    Pair<InputModeVisibilityPresenter, InputModeVisibilityView>>();
 

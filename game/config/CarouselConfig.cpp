@@ -6,6 +6,8 @@
 
 using namespace engine;
 
+static constexpr int kPerPage = 4;
+
 uint32_t CarouselEntry::StableIndex() const {
     uint32_t hash = 2166136261u; // FNV-1a
     for (const unsigned char c : Title.entry) hash = (hash ^ c) * 16777619u;
@@ -20,7 +22,13 @@ void CarouselConfig::afterLoad() {
     secondPick_ = pick();
 }
 
-int CarouselConfig::PageCount() const { return (int(shuffled_.size()) + 3) / 4; }
+int CarouselConfig::PageCount() const { return (int(shuffled_.size()) + kPerPage - 1) / kPerPage; }
+
+std::span<const CarouselEntry> CarouselConfig::EntriesOfPage(int page) const {
+    if (page < 0 || page >= PageCount()) return {};
+    const std::span rest = std::span(shuffled_).subspan(size_t(page * kPerPage));
+    return rest.first(std::min(rest.size(), size_t(kPerPage)));
+}
 
 AssetRef<Sprite> CarouselConfig::CardSpriteFor(const CarouselEntry& entry) const {
     return CardSprites.empty() ? AssetRef<Sprite>() : CardSprites[entry.StableIndex() % CardSprites.size()];

@@ -4,6 +4,7 @@
 #include "engine/assets/Locales.h"
 #include "engine/render/Sprite.h"
 
+#include <span>
 #include <vector>
 
 using namespace engine;
@@ -29,6 +30,7 @@ struct CarouselConfig : ConfigAsset<CarouselConfig> {
 
     const std::vector<CarouselEntry>& ShuffledEntries() const { return shuffled_; }
     int PageCount() const;                                            // of four entries each
+    std::span<const CarouselEntry> EntriesOfPage(int page) const;     // none before the first and after the last page
     AssetRef<Sprite> CardSpriteFor(const CarouselEntry& entry) const; // unset without card sprites
 
     const CarouselEntry* FirstPickedEntry() const { return picked(firstPick_); } // null without entries

@@ -1,0 +1,30 @@
+#include "game/audio/AudioOperations.h"
+#include "game/audio/SoundEmitter.h"
+#include "game/composition/SceneOperations.h"
+#include "game/composition/States.h"
+#include "game/input/InputMapSteps.h"
+#include "game/input/PromptIcon.h"
+#include "game/menus/FocusGroup.h"
+#include "game/title/Carousel.h"
+#include "game/title/RandomSlotBook.h"
+
+void GalleryInstaller::declare(const char* name) {
+    BindPresenters<Pair<FocusGroupPresenter, FocusGroupView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
+                   Pair<PromptIconPresenter, PromptIconView>>();
+    On<sig::InstallerInitializedSignal>().Then<LogOperation>(name).Then<BindSceneViewsOperation>();
+    On<sig::ScreenSignal>()
+        .ThenCancelOthers()
+        .Then<StopAllAudioOperation>()
+        .Then<UnloadActiveSceneStep>()
+        .Then<DisableAllActionMapsStep>();
+}
+
+void CarouselInstaller::InstallBindings() {
+    BindPresenters<Pair<CarouselPresenter, CarouselView>>();
+    declare("the cards of the house");
+}
+
+void SlotBookInstaller::InstallBindings() {
+    BindPresenters<Pair<RandomSlotBookPresenter, RandomSlotView>>();
+    declare("the guest book");
+}
