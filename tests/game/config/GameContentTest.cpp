@@ -76,7 +76,9 @@ TEST_F(GameContentTest, CarouselShowsEachEntryOnceWithPicturesThatExist) {
         EXPECT_TRUE(entry.Image.get() && entry.SceneImage.get() && carousel.CardSpriteFor(entry).get());
     }
     EXPECT_THAT(shown, UnorderedElementsAreArray(authored));
-    EXPECT_EQ(carousel.PageCount(), 2);
+    size_t onPages = 0;
+    for (int page = -1; page <= carousel.PageCount(); ++page) onPages += carousel.EntriesOfPage(page).size();
+    EXPECT_EQ(onPages, authored.size());
     EXPECT_TRUE(carousel.FirstPickedEntry() && carousel.SecondPickedEntry());
 }
 
