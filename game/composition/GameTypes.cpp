@@ -31,6 +31,7 @@
 #include "game/inn/StepPrompt.h"
 #include "game/inn/Toasts.h"
 #include "game/input/PromptIcon.h"
+#include "game/journal/ButtonLift.h"
 #include "game/journal/JournalButton.h"
 #include "game/journal/JournalChartPage.h"
 #include "game/journal/JournalCollectionPage.h"
@@ -94,7 +95,7 @@ void registerGameTypes() {
                   PouringStream, InteractionPointerView>();
     registerTypes<DrinkProfileView, TasteChart, DeltaMarks, CatchZoneView, NoticePopupView, ActionButtonView,
                   OrderCardView, RecipeInfoView>();
-    registerTypes<JournalView, PageTurner, JournalIconButton, JournalListPage, JournalLogPage, JournalLogRow,
-                  JournalChartPage, JournalRumorPage, JournalMixingItemPage, JournalCollectionPage,
+    registerTypes<JournalView, PageTurner, ButtonLift, JournalIconButton, JournalListPage, JournalLogPage,
+                  JournalLogRow, JournalChartPage, JournalRumorPage, JournalMixingItemPage, JournalCollectionPage,
                   JournalCollectionRow, JournalNoticeCard, JournalButtonView, JournalShortcutView>();
 }

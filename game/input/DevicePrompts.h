@@ -23,10 +23,13 @@ enum class PromptAction : int32_t {
     Serve,
     Hint,
     Move,
+    PreviousPage,
+    NextPage,
 };
 constexpr auto enumNames(PromptAction) {
     return std::to_array<std::string_view>({"Select", "Back", "Previous", "Next", "Secondary", "Menu", "Journal",
-                                            "Advance", "PickUp", "Submit", "Serve", "Hint", "Move"});
+                                            "Advance", "PickUp", "Submit", "Serve", "Hint", "Move", "PreviousPage",
+                                            "NextPage"});
 }
 
 struct DevicePromptEntry {

@@ -263,7 +263,7 @@ def key_icon(p):
 
 
 def bookmarks():
-    """Stick out at the top of the book; the chosen one stands higher."""
+    """Stick out at the top of the book. There is more of each below its edge, so that it can be pulled up."""
     marks = (
         ("guests", "#5f6fa8", person),
         ("talk", "#7a5a94", speech),
@@ -275,12 +275,12 @@ def bookmarks():
         ("house", "#6a5a66", key_icon),
     )
     for name, fill, icon in marks:
-        for state, high, lit in (("", 84, 0), ("-highlighted", 92, 0.22), ("-selected", 108, 0.3)):
-            p = Picture(-48, -120, 96, 124, 5, bake=1.6)
+        for state, high, lit in (("", 84, 0), ("-highlighted", 90, 0.22), ("-selected", 84, 0.3)):
+            p = Picture(-48, -96, 96, 128, 5, bake=1.6)
             if state == "-selected":
-                p.shape(f"M-41 4V{-high - 3}Q0 {-high - 12} 41 {-high - 3}V4Z", "#ffce73", 0.6, p.blur(5))
+                p.shape(f"M-41 32V{-high - 3}Q0 {-high - 12} 41 {-high - 3}V32Z", "#ffce73", 0.6, p.blur(5))
             p.shape(
-                f"M-36 4V{-high}Q0 {-high - 8} 36 {-high}V4Z",
+                f"M-36 32V{-high}Q0 {-high - 8} 36 {-high}V32Z",
                 p.linear(
                     -36,
                     0,
@@ -291,7 +291,7 @@ def bookmarks():
                     (1, mix(fill, "#2a1722", 0.25 - lit / 2)),
                 ),
             )
-            p.line(f"M-30 0V{-high + 5}Q0 {-high - 2} 30 {-high + 5}V0", "#ffd98a", 2, 0.55)
+            p.line(f"M-30 32V{-high + 5}Q0 {-high - 2} 30 {-high + 5}V32", "#ffd98a", 2, 0.55)
             with p.group(transform=f"translate(0 {-high + 38})"):
                 icon(p)
             p.save(f"journal/mark-{name}{state}")

@@ -9,6 +9,7 @@
 #include "tests/game/composition/GameFixture.h"
 
 #include <random>
+#include <set>
 
 namespace {
 
@@ -109,12 +110,37 @@ TEST_F(JournalTest, ShortcutsLeadToTheirPages) {
     }
 }
 
+TEST_F(JournalTest, AGamepadReachesEveryPageAndEntry) {
+    enterInn();
+    plugPad(PadKind::Xbox);
+    tap("pad/select");
+    run(0.5f);
+    std::set<JournalTab> reached;
+    while (reached.insert(tab()).second) {
+        tap("pad/rightShoulder");
+        run(0.5f);
+    }
+    EXPECT_EQ(reached.size(), book().object().allInChildren<JournalPage>(true).size());
+
+    while (tab() != JournalTab::Chart) tap("pad/leftShoulder");
+    const auto recipes = the<IRecipeBook>().GetUnlocked(true);
+    const auto isDescribed = [&](size_t recipe) {
+        return findByName("Description")->transform().find("Name")->get<Label>()->text() == recipes.at(recipe)->Name;
+    };
+    EXPECT_TRUE(isDescribed(0));
+    tap("pad/dpadRight");
+    run(0.1f);
+    EXPECT_TRUE(isDescribed(1)) << "where the focus is, the page tells";
+}
+
 TEST_F(JournalTest, WhatIsNewIsMarkedUntilItWasLookedAt) {
     enterInn();
     const uint64_t lowTide = 601;
     the<ISaveService>().GameState().KnownRecipes.push_back({.ItemId = lowTide});
     const auto isSeen = [&] { return the<ISaveService>().GameState().KnownRecipes.back().Seen; };
-    const auto isMarked = [] { return findByName("Recipes mark")->transform().find("New")->object().activeSelf(); };
+    const auto isMarked = [] {
+        return findByName("Recipes mark")->transform().find("Ribbon")->find("New")->object().activeSelf();
+    };
     tap("keyboard/l");
     run(0.5f);
     EXPECT_TRUE(isMarked());
