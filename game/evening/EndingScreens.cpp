@@ -25,8 +25,10 @@ void FlagScreenPresenter::Initialize() {
     else if (flags.OutcomeLocked)
         PlaySound(sounds.FlagSound4);
 
-    Subscriptions += View->AnimationDone.AddListener(
-        [this] { Subscriptions += appState().BackRequested().AddListener([this] { Close(); }); });
+    Subscriptions += View->AnimationDone.AddListener([this] {
+        hints_.Fire("story-ended");
+        Subscriptions += appState().BackRequested().AddListener([this] { Close(); });
+    });
 }
 
 void TimedScreenPresenter::Initialize() {

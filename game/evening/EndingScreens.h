@@ -3,6 +3,7 @@
 #include "engine/anim/Animator.h"
 #include "framework/SharedValue.h"
 #include "game/evening/AttachedPanel.h"
+#include "game/signals/MenuSignals.h"
 
 struct OutcomeFlags;
 
@@ -28,12 +29,13 @@ class FlagScreenView : public AttachedPanelView {
 class FlagScreenPresenter : public ScreenPresenter<FlagScreenView> {
   public:
     FlagScreenPresenter(sig::ScreenSignal& screens, IAppStateService& appState, SharedValue<OutcomeFlags>& flags,
-                        IAudioEventTracker& tracker)
-        : ScreenPresenter(screens, appState, tracker), flags_(flags) {}
+                        sig::HintKeySignal& hints, IAudioEventTracker& tracker)
+        : ScreenPresenter(screens, appState, tracker), flags_(flags), hints_(hints) {}
     void Initialize() override;
 
   private:
     SharedValue<OutcomeFlags>& flags_;
+    sig::HintKeySignal& hints_;
 };
 
 // How the second story ends. Nobody needs to close it.
