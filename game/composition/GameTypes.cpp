@@ -61,6 +61,7 @@
 #include "game/shared/CanvasAttachPoint.h"
 #include "game/shared/InteractiveItemView.h"
 #include "game/shared/Motion.h"
+#include "game/shared/PaletteRemap.h"
 #include "game/shared/SelectionTextStyler.h"
 #include "game/shared/SignalButton.h"
 #include "game/title/BuildInfoLabel.h"
@@ -86,7 +87,8 @@ void registerGameTypes() {
     registerTypes<FadingToast, FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView,
                   FadingSpriteView, AnimatedSpriteView>();
     registerTypes<ScreenEffectView, ScheduledDecorationView, AnimatedPagedBookView, FlipBookView, WobbleMotion,
-                  DelayedEnable, SelectionTextStyler, CanvasAttachPoint>();
+                  DelayedEnable, SelectionTextStyler, CanvasAttachPoint, PaletteRemap>();
+    registerEffect(PaletteRemap::kEffect, PaletteRemap::Paint);
     registerTypes<HoldToggleView, ScreenButtonView, BuildInfoLabel, CarouselView, CarouselPageView, CarouselCardView,
                   RandomSlotView>();
     registerTypes<SmallSceneRelayView, TextPopupView, ObjectTextPanelView, RevealAnimationView, FlagScreenView,
