@@ -429,6 +429,22 @@ def pour_full():  # the fuller the glass, the higher it sounds
     return poured(900, 2300, 37)
 
 
+@sound(-11, "pad 0 0.2 reverb 15 50 30")
+def glass_down():  # on wood
+    out = silence(0.4)
+    mix(out, struck([(128, 1, 0.04), (240, 0.5, 0.025)], 0.3, 0.001))
+    mix(out, struck([(1760, 1, 0.05), (2900, 0.4, 0.03)], 0.3, 0.001), 0.004, 0.22)
+    return out
+
+
+@sound(-12, "pad 0 0.3 reverb 25 50 40")
+def pot_lid():
+    out = silence(0.6)
+    for at, gain in ((0, 1), (0.07, 0.35), (0.12, 0.18)):
+        mix(out, struck([(640, 1, 0.09), (1510, 0.6, 0.06), (2630, 0.3, 0.03), (290, 0.4, 0.04)], 0.5, 0.001), at, gain)
+    return out
+
+
 # ------------------------------------------------------------------ small bells
 
 def bell(note, seconds=2.2):
@@ -441,6 +457,22 @@ def notice():
     out = silence(2.4)
     mix(out, bell(77), 0, 0.8)
     mix(out, bell(81), 0.14, 0.7)
+    return out
+
+
+@sound(-8, "pad 0 0.6 reverb 40 50 60")
+def table_bell():
+    out = silence(2.2)
+    mix(out, bell(84, 2.0))
+    mix(out, bell(84, 1.4), 0.19, 0.45)
+    return out
+
+
+@sound(-12, "pad 0 0.5 reverb 30 50 50")
+def music_box():
+    out = silence(3.4)
+    for beat, note in enumerate((79, 84, 88, 86, 84, 79, 81, 84, 83, 79, 84)):
+        mix(out, bell(note, 1.2), 0.3 + beat * 0.24, 0.6 if beat % 3 else 0.9)
     return out
 
 

@@ -1,5 +1,6 @@
 #include "game/audio/AudioOperations.h"
 #include "game/audio/SoundEmitter.h"
+#include "game/audio/SoundView.h"
 #include "game/camera/CameraOperations.h"
 #include "game/composition/SceneOperations.h"
 #include "game/composition/States.h"
@@ -14,9 +15,12 @@
 #include "game/mixing/ReactionPicker.h"
 #include "game/mixing/ServeEvaluator.h"
 #include "game/mixing/panels/ActionButton.h"
+#include "game/mixing/panels/ActionPrompt.h"
 #include "game/mixing/panels/CatchZone.h"
 #include "game/mixing/panels/DrinkProfile.h"
+#include "game/mixing/panels/MusicIndicator.h"
 #include "game/mixing/panels/NoticePopup.h"
+#include "game/mixing/panels/OpenableProp.h"
 #include "game/mixing/panels/OrderCard.h"
 #include "game/mixing/panels/RecipeInfo.h"
 #include "game/mixing/table/DraggableItem.h"
@@ -31,8 +35,8 @@ void DrinkMixingInstaller::InstallBindings() {
     BindSingle<ActionButtonPressedSignal, ServedDrinkSignal, ServeGlassSignal, GlassServedSignal, ReactionRequestSignal,
                ReactionChosenSignal, DrinkLineSignal, RecipeMatchedSignal, NoRecipeMatchedSignal>();
     BindSingle<IngredientHoveredSignal, IngredientHoverEndedSignal, MixingItemHoveredSignal, MixingItemHoverEndedSignal,
-               MixingItemDroppedSignal, ItemTakenSignal, ItemReleasedSignal, BlockActionButtonSignal,
-               UnblockActionButtonSignal, PropOpenedSignal, PropResetSignal>();
+               MixingItemDroppedSignal, ItemReleasedSignal, BlockActionButtonSignal, UnblockActionButtonSignal,
+               PropOpenedSignal, PropResetSignal>();
 
     Bind<IDrinkMixingService, DrinkMixingService>().single();
     Bind<IReactionPicker, ReactionPicker>().single();
@@ -46,6 +50,8 @@ void DrinkMixingInstaller::InstallBindings() {
     BindPresenters<Pair<DrinkProfilePresenter, DrinkProfileView>, Pair<CatchZonePresenter, CatchZoneView>,
                    Pair<NoticePopupPresenter, NoticePopupView>, Pair<ActionButtonPresenter, ActionButtonView>,
                    Pair<OrderCardPresenter, OrderCardView>, Pair<RecipeInfoPresenter, RecipeInfoView>,
+                   Pair<ActionPromptPresenter, ActionPromptView>, Pair<OpenablePropPresenter, OpenablePropView>,
+                   Pair<MusicIndicatorPresenter, MusicIndicatorView>, Pair<SoundViewPresenter, SoundView>,
                    Pair<SignalButtonPresenter, SignalButtonView>, Pair<PromptIconPresenter, PromptIconView>,
                    Pair<JournalButtonPresenter, JournalButtonView>, Pair<SoundEmitterPresenter, SoundEmitterView>>();
 
@@ -71,13 +77,14 @@ void DrinkMixingInstaller::InstallBindings() {
     On<ItemReleasedSignal>().ThenFire<UnblockActionButtonSignal>();
 
     // The guest takes the drink or says why not. It is judged once more for the story when they have taken it, since
-    // that forgets the order.
-    On<ActionButtonPressedSignal>().Then<&ServeEvaluator::Serve>();
+    // that forgets the order. What is being poured out would be lost with an accepted drink.
+    On<ActionButtonPressedSignal>().Then<&PutEverythingDown>().Then<&ServeEvaluator::Serve>();
     On<ServedDrinkSignal>().Then<OrderCheckCommand>();
     On<ServeGlassSignal>().Then<DisableAllActionMapsStep>().ThenFire<ReactionRequestSignal>();
     On<ReactionChosenSignal>().Then<CandidateChoiceCommand>();
     On<GlassServedSignal>().Then<PlayMixingTransitionOperation>().Then<ShowScreenOperation>(ScreenId::Inn);
 
+    On<PropOpenedSignal>().Then<WaitOperation>(3.0f).ThenFire<PropResetSignal>();
     On<LanguageChanged>().Then<EntryLogTrigger>();
     On<TutorialShowRequested>().ThenFire<StartRequested>();
     On<TutorialCloseRequested>().ThenFire<RecordStartRequested>().ThenFire<ConversationEnded>();

@@ -48,9 +48,13 @@
 #include "game/menus/ScreenFaderView.h"
 #include "game/mixing/InteractionPointer.h"
 #include "game/mixing/panels/ActionButton.h"
+#include "game/mixing/panels/ActionPrompt.h"
 #include "game/mixing/panels/CatchZone.h"
+#include "game/mixing/panels/DirectionPrompt.h"
 #include "game/mixing/panels/DrinkProfile.h"
+#include "game/mixing/panels/MusicIndicator.h"
 #include "game/mixing/panels/NoticePopup.h"
+#include "game/mixing/panels/OpenableProp.h"
 #include "game/mixing/panels/OrderCard.h"
 #include "game/mixing/panels/RecipeInfo.h"
 #include "game/mixing/table/DraggableItem.h"
@@ -77,7 +81,7 @@ void registerGameTypes() {
     registerTypes<SceneCatalogue, SkipSceneInjection, GlobalViewMarker, ViewRoot>();
     registerTypes<DrinkCatalogue, MixingItemCatalogue, SpriteCatalogue, IconCatalogue, CharacterCatalogue,
                   CharacterProfile>();
-    registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, PromptIconView>();
+    registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, SoundView, PromptIconView>();
     registerTypes<ViewportFitter, ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView>();
     registerTypes<OptionSelector, OptionPickerView>();
     registerTypes<TitleScreenView, SignalButtonView, InteractiveItemView>();
@@ -94,7 +98,8 @@ void registerGameTypes() {
     registerTypes<SmallSceneRelayView, TextPopupView, ObjectTextPanelView, RevealAnimationView, FlagScreenView,
                   TimedScreenView>();
     registerTypes<DrinkMixingTableView, IngredientBottleView, DraggableItem, MixingItemListView, PickupHintView, Liquid,
-                  PouringStream, InteractionPointerView>();
+                  BottleLiquid, PouringStream, InteractionPointerView>();
+    registerTypes<ActionPromptView, OpenablePropView, MusicIndicatorView, DirectionPromptView>();
     registerTypes<DrinkProfileView, TasteChart, DeltaMarks, CatchZoneView, NoticePopupView, ActionButtonView,
                   OrderCardView, RecipeInfoView>();
     registerTypes<JournalView, PageTurner, ButtonLift, JournalIconButton, JournalListPage, JournalLogPage,

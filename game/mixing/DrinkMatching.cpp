@@ -15,8 +15,8 @@ ItemKind baseOf(const IDrinkMixingService& mix) { return mix.BaseItem() ? mix.Ba
 
 }
 
-const DrinkRecipe* FindMatchingRecipe(const TasteProfile& taste, std::span<const DrinkRecipe> recipes) {
-    const auto found = std::ranges::find(recipes, taste, &DrinkRecipe::Profile);
+const DrinkRecipe* FindMatchingRecipe(const IDrinkMixingService& mix, std::span<const DrinkRecipe> recipes) {
+    const auto found = std::ranges::find(recipes, mix.GetClampedProfile(), &DrinkRecipe::Profile);
     return found == recipes.end() ? nullptr : &*found;
 }
 

@@ -10,7 +10,6 @@ class IInteractable {
     virtual bool IsFocused() const = 0;
     virtual bool IsHeld() const = 0;
     virtual bool IsUnavailable() const = 0; // the gamepad's focus passes it over
-    virtual void SetPlaced(bool placed) = 0;
     virtual void SetFocused(bool focused) = 0;
     virtual void PickUp() = 0;
     virtual void PutDown() = 0;

@@ -4,6 +4,7 @@
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
+#include "game/mixing/MixingOperations.h"
 #include "game/persistence/ISaveService.h"
 
 #include <algorithm>
@@ -12,10 +13,6 @@
 namespace {
 
 constexpr float kStickDeadZone = 0.1f;
-
-// What the control hints change on.
-constexpr auto kHeldHints = "item-held";
-constexpr auto kFreeHints = "item-free";
 
 float angleBetween(Vec2 a, Vec2 b) { // degrees
     const float lengths = a.length() * b.length();
@@ -124,7 +121,7 @@ void InteractionPointer::onToggle() {
     if (!item) return;
     if (item->IsHeld()) return putDown(item);
     pickedUp_.Fire();
-    hintKey_.Fire(kHeldHints);
+    hintKey_.Fire(std::string(kHeldHints));
     item->PickUp();
 }
 
@@ -139,7 +136,7 @@ void InteractionPointer::onConfirm() {
 void InteractionPointer::putDown(const Item& held) {
     held->SetFocused(false);
     putDown_.Fire();
-    hintKey_.Fire(kFreeHints);
+    hintKey_.Fire(std::string(kFreeHints));
     held->PutDown();
     const Item next = held->IsUnavailable() && interactables_.Count() > 0 ? interactables_[0] : held;
     next->SetFocused(true);
@@ -148,7 +145,5 @@ void InteractionPointer::putDown(const Item& held) {
 // The focus stays where it is.
 void InteractionPointer::resetAll() {
     putDown_.Fire();
-    const std::vector<Item> items(interactables_.begin(), interactables_.end()); // putting down may change the list
-    for (const Item& item : items)
-        if (item->IsHeld()) item->PutDown();
+    PutEverythingDown(interactables_);
 }

@@ -4,6 +4,8 @@
 #include "engine/core/Math.h"
 #include "game/config/GameEnums.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 struct CategoryColour {
@@ -25,6 +27,11 @@ struct MixingConfig : ConfigAsset<MixingConfig> {
     std::string HeldItemSortingLayer;
     std::vector<CategoryColour> CategoryColours;
     float ServeFinishDelay = 0; // from the glass on the guest's table to their answer
+
+    Color ColourOf(IngredientCategory category) const {
+        const auto found = std::ranges::find(CategoryColours, category, &CategoryColour::Category);
+        return found == CategoryColours.end() ? Color() : found->Colour;
+    }
 
     static constexpr auto kFields =
         fields<&MixingConfig::MainCategoryMinCount, &MixingConfig::SideCategoryMinCount,

@@ -17,7 +17,7 @@ template <class TRecord> static bool discover(std::vector<uint64_t>& discovered,
 }
 
 void ServeEvaluator::Serve() {
-    const DrinkRecipe* recipe = FindMatchingRecipe(mix_.GetClampedProfile(), recipes_.GetAll());
+    const DrinkRecipe* recipe = FindMatchingRecipe(mix_, recipes_.GetAll());
     const bool isOrdered = collection_.RequestActive;
     const auto requests = RequestsOf(collection_.SelectedGroup());
     const bool baseMatches = isOrdered || HasRequestedBase(mix_, requests);

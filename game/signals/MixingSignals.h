@@ -4,8 +4,12 @@
 #include "game/config/GameEnums.h"
 
 #include <string>
+#include <string_view>
 
 class IMixingItem;
+
+// What the control hints change on: see HintKeySignal.
+inline constexpr std::string_view kHeldHints = "item-held", kFreeHints = "item-free";
 
 // The mixing table. Each visit has signals of its own, except for the order's, which belong to the whole game.
 namespace sig {
@@ -26,7 +30,6 @@ struct IngredientHoverEndedSignal : EventSignal {};
 struct MixingItemHoveredSignal : Signal<std::string> {};
 struct MixingItemHoverEndedSignal : EventSignal {};
 struct MixingItemDroppedSignal : Signal<IMixingItem*> {}; // wherever it is now
-struct ItemTakenSignal : EventSignal {};
 struct ItemReleasedSignal : EventSignal {};
 struct BlockActionButtonSignal : EventSignal {};   // something is carried
 struct UnblockActionButtonSignal : EventSignal {}; // it was put down

@@ -124,9 +124,8 @@ def hanging_shelf(p):
 # ---- Bottles: 300 high, the middle at (0, 0), foot and mouth on the line x = 0 ----
 
 
-def glass_of(p, path, fill, liquid_top, width):
-    """Glass with something in it."""
-    inside = p.clip(path)
+def glass_of(p, path, fill, width):
+    """An empty bottle: the game draws what is in it, behind this."""
     p.shape(
         path,
         p.linear(
@@ -135,17 +134,9 @@ def glass_of(p, path, fill, liquid_top, width):
             width,
             0,
             (0, mix(fill, "#fff3cf", 0.5), 0.5),
-            (0.4, mix(fill, "#fff3cf", 0.2), 0.32),
-            (1, mix(fill, "#2a1722", 0.3), 0.6),
+            (0.4, mix(fill, "#fff3cf", 0.2), 0.2),
+            (1, mix(fill, "#2a1722", 0.45), 0.6),
         ),
-    )
-    p.shape(
-        f"M{-width - 5} {liquid_top}Q0 {liquid_top + 9} {width + 5} {liquid_top}V160H{-width - 5}Z",
-        p.linear(-width, 0, width, 0, (0, mix(fill, "#ffe0a0", 0.45)), (0.35, fill), (1, mix(fill, "#2a1722", 0.5))),
-        clip=inside,
-    )
-    p.add(
-        f'<ellipse cx="0" cy="{liquid_top + 2}" rx="{width}" ry="6" fill="{mix(fill, "#fff3cf", 0.45)}" clip-path="url(#{inside})" opacity=".8"/>'
     )
     p.add(f'<path fill="none" stroke="{mix(fill, "#fff3cf", 0.6)}" stroke-width="3" stroke-opacity=".55" d="{path}"/>')
 
@@ -219,7 +210,6 @@ def bottles():
         "thorn": (
             THORN,
             "M-17 -128H17V-84C17 -70 54 -58 50 -30L42 140Q0 152 -42 140L-50 -30C-54 -58 -17 -70 -17 -84Z",
-            -24,
             52,
             thorn,
             "M-38 -26L-33 110",
@@ -227,7 +217,6 @@ def bottles():
         "honey": (
             HONEY,
             "M-22 -128H22V-92C34 -84 60 -56 60 -2C60 60 60 128 44 141Q0 152 -44 141C-60 128 -60 60 -60 -2C-60 -56 -34 -84 -22 -92Z",
-            -36,
             62,
             comb,
             "M-46 -10C-48 40 -47 80 -40 118",
@@ -235,7 +224,6 @@ def bottles():
         "moss": (
             MOSS,
             "M-20 -128H20V-66C20 -46 62 -34 62 20V128Q60 141 44 143Q0 150 -44 143Q-60 141 -62 128V20C-62 -34 -20 -46 -20 -66Z",
-            -2,
             64,
             leaf,
             "M-49 18V112",
@@ -243,7 +231,6 @@ def bottles():
         "salt": (
             SALT,
             "M-15 -128H15V-96L46 -78V132Q44 143 34 144H-34Q-44 143 -46 132V-78L-15 -96Z",
-            -54,
             48,
             wave,
             "M-34 -64V118",
@@ -251,15 +238,14 @@ def bottles():
         "smoke": (
             SMOKE,
             "M-16 -128H16C14 -104 38 -92 38 -62C38 -40 26 -32 30 -16C48 -4 60 24 60 60C60 104 52 134 38 142Q0 151 -38 142C-52 134 -60 104 -60 60C-60 24 -48 -4 -30 -16C-26 -32 -38 -40 -38 -62C-38 -92 -14 -104 -16 -128Z",
-            -58,
             62,
             swirl,
             "M-45 34C-49 60 -46 94 -37 120",
         ),
     }
-    for seed, (name, (fill, path, top, width, icon, light)) in enumerate(shapes.items()):
+    for seed, (name, (fill, path, width, icon, light)) in enumerate(shapes.items()):
         p = Picture(-72, -156, 144, 312, seed, bake=1.6)
-        glass_of(p, path, fill, top, width)
+        glass_of(p, path, fill, width)
         if name == "smoke":
             p.line("M-14 -46C10 -38 -18 -14 4 -4C22 4 -6 18 14 26", "#e8d0ff", 5, 0.35)
         label(p, fill, icon, 66)
@@ -383,8 +369,79 @@ def drain():
     p.save("mixing/drain-lid")
 
 
+# ---- The music box: its foot at (0, 0), 190 wide ----
+
+SIGNS = {
+    "hearth": lambda p, ink: p.shape("M0 -17C13 -4 12 14 0 15C-12 14 -13 2 -6 -4C-5 1 -2 2 0 0C3 -5 -2 -10 0 -17Z", ink),
+    "rain": lambda p, ink: p.line("M-9 -13L-12 -5M2 -13L-1 -5M13 -13L10 -5M-6 2L-9 10M5 2L2 10", ink, 3.6),
+    "fiddle": lambda p, ink: (
+        p.shape("M-2 -2C7 -4 8 3 5 5C9 8 7 16 -1 16C-9 16 -10 8 -6 5C-9 2 -8 -3 -2 -2Z", ink),
+        p.line("M-1 0L1 -17M-15 8L14 -9", ink, 2.8),
+    ),
+    "lullaby": lambda p, ink: p.shape("M3 -16C-10 -14 -15 2 -6 11C0 17 10 15 13 9C2 10 -5 -4 3 -16Z", ink),
+    "quarrel": lambda p, ink: p.shape("M4 -17L-10 2L-2 2L-6 17L11 -4L2 -4L9 -17Z", ink),
+    "waltz": lambda p, ink: (
+        p.line("M-8 9V-11L10 -14V6", ink, 3),
+        p.ellipse(-11, 10, 5, 4, ink),
+        p.ellipse(7, 7, 5, 4, ink),
+    ),
+    "fog": lambda p, ink: p.line("M-14 -9q7 -5 14 0t14 0M-14 1q7 -5 14 0t14 0M-14 11q7 -5 14 0t14 0", ink, 3.4),
+    "feast": lambda p, ink: (
+        p.shape("M-15 -1H15C14 10 8 14 0 14C-8 14 -14 10 -15 -1Z", ink),
+        p.line("M-5 -7q-4 -4 0 -9M5 -7q-4 -4 0 -9", ink, 2.8),
+    ),
+    "farewell": lambda p, ink: p.shape("M-17 -7C-8 -8 -3 -4 0 1C3 -6 9 -11 17 -11C11 -6 10 6 -3 10L-10 14L-7 7C-6 2 -10 -4 -17 -7Z", ink),
+    "morning": lambda p, ink: (
+        p.shape("M-10 7A10 10 0 0 1 10 7Z", ink),
+        p.line("M-16 12H16M0 -9V-14M-11 -4L-15 -8M11 -4L15 -8", ink, 3),
+    ),
+    "silence": lambda p, ink: p.line("M-14 -3Q0 10 14 -3M-8 5L-11 10M0 6V12M8 5L11 10", ink, 3),
+}
+
+
+def music_box():
+    """Its plate shows what is being played, and when it opens, somebody dances."""
+    p = Picture(-122, -100, 244, 116, 6, bake=1.6)
+    p.shadow(0, 2, 214, 26, 0.7)
+    p.shape(
+        p.cut([(-92, -84), (92, -84), (97, -4), (-97, -4)], 1.5),
+        p.linear(-97, 0, 97, 0, (0, "#d08a56"), (0.35, "#a5623f"), (1, "#5a2f2c")),
+    )
+    p.shape(p.cut([(-101, -12), (101, -12), (103, 2), (-103, 2)], 1.5), p.linear(-103, 0, 103, 0, (0, "#a5623f"), (1, "#45232a")))
+    p.line("M-91 -82Q0 -85 91 -82", "#ffd0a0", 3, 0.7)
+    p.line("M-82 -72Q-84 -40 -86 -20M82 -72Q84 -40 86 -20", "#d9a868", 2.4, 0.6)
+    p.ellipse(0, -45, 33, 27, "#6a3f2e")
+    p.ellipse(0, -46, 31, 25, p.linear(-31, 0, 31, 0, (0, "#ffe0a0"), (0.5, "#d9a868"), (1, "#9a6a3c")))
+    p.line("M97 -52H112M112 -60V-44", "#d9a868", 5)
+    p.save("mixing/music-box")
+
+    # Seen from the front: shut it is a strip, open it stands up behind.
+    p = Picture(-104, -92, 208, 96, 7, bake=1.6)
+    p.shape(
+        p.cut([(-95, 0), (-88, -84), (88, -84), (95, 0)], 1.5),
+        p.linear(0, -84, 0, 0, (0, "#b8744a"), (1, "#6a3a30")),
+    )
+    p.shape(p.cut([(-80, -6), (-75, -74), (75, -74), (80, -6)], 1.5), p.linear(0, -74, 0, 0, (0, "#7a4454"), (1, "#4a2636")))
+    p.line("M-88 -84Q0 -87 88 -84", "#ffd9a8", 3, 0.8)
+    p.save("mixing/music-box-lid")
+
+    p = Picture(-34, -84, 68, 90, 8, bake=1.8)
+    p.line("M0 4V-20", "#d9a868", 4)
+    p.shape("M0 -46C12 -44 20 -24 25 -16Q0 -8 -25 -16C-20 -24 -12 -44 0 -46Z", p.linear(-25, 0, 25, 0, (0, "#fff3cf"), (1, "#c2683f")))
+    p.line("M-8 -42C-22 -48 -24 -62 -14 -70M8 -42C22 -48 22 -60 12 -71", "#f6e7c1", 4.5)
+    p.ellipse(0, -56, 8.5, 9.5, "#f6e7c1")
+    p.shape("M-8.5 -58C-8 -70 8 -70 8.5 -58C4 -63 -4 -63 -8.5 -58Z", "#4a2a2a")
+    p.save("mixing/music-dancer")
+
+    for name, paint in SIGNS.items():
+        p = Picture(-24, -24, 48, 48, 1, bake=1.6)
+        paint(p, "#4a2a2a")
+        p.save(f"mixing/music-{name}")
+
+
 if __name__ == "__main__":
     backdrop()
     bottles()
     glass()
     drain()
+    music_box()

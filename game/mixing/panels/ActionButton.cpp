@@ -4,6 +4,7 @@
 #include "game/config/GameInputActions.h"
 
 void ActionButtonView::Ring() {
+    sound_->Play();
     swing_.cancel();
     bell_->setLocalEuler({0, 0, 16});
     swing_ = Tweens::value(object(), 1, 0, 0.9f).onStep([this](float left) {

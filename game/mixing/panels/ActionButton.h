@@ -4,6 +4,7 @@
 #include "engine/core/Transform.h"
 #include "engine/ui/Pointer.h"
 #include "framework/Presenter.h"
+#include "game/audio/SoundView.h"
 #include "game/input/IAppStateService.h"
 #include "game/signals/MixingSignals.h"
 
@@ -21,11 +22,12 @@ class ActionButtonView : public FrameworkBehaviour, public PointerHandler {
   private:
     Ref<Transform> bell_;
     Ref<GameObject> light_, ready_;
+    Ref<SoundView> sound_;
     Tween swing_;
 
   public:
-    static constexpr auto kFields =
-        fields<FrameworkBehaviour, &ActionButtonView::bell_, &ActionButtonView::light_, &ActionButtonView::ready_>();
+    static constexpr auto kFields = fields<FrameworkBehaviour, &ActionButtonView::bell_, &ActionButtonView::light_,
+                                           &ActionButtonView::ready_, &ActionButtonView::sound_>();
 };
 
 class ActionButtonPresenter : public Presenter<ActionButtonView> {

@@ -64,8 +64,7 @@ void CatchZoneView::Hop() {
 }
 
 void CatchZoneView::update() {
-    const float step = Time::delta() / 0.3f;
-    lidTurn_ = std::clamp(isOpen_ ? 1.0f : 0.0f, lidTurn_ - step, lidTurn_ + step);
+    lidTurn_ = towards(lidTurn_, isOpen_ ? 1 : 0, Time::delta() / 0.3f);
     lid_->setLocalEuler({0, 0, lidAngle_ * eased(isOpen_ ? Ease::OutQuad : Ease::InQuad, lidTurn_)});
 }
 

@@ -1,6 +1,9 @@
 #include "game/mixing/panels/DrinkProfile.h"
 
 #include "engine/core/Random.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue/IArticyCollectionService.h"
@@ -33,6 +36,15 @@ void DrinkProfileView::HighlightCategory(std::optional<IngredientCategory> categ
     }
 }
 
+void DrinkProfileView::fixedUpdate() {
+    const Vec2 towards = lookTarget_ - chart_->rect().position().xy();
+    const float round = Time::fixedTime(); // once in six seconds
+    const Vec2 wanted =
+        towards.length() <= nearRadius_ ? towards : Vec2{std::sin(round), std::cos(round)} * nearRadius_;
+    look_ += (wanted - look_) * 0.01f;
+    chart_->rect().setLocalRotation(Quat::looking({look_.x, look_.y, lookDepth_}));
+}
+
 std::array<float, 5> PouredAmounts(const std::vector<IngredientCategory>& portions, float fill) {
     std::array<float, 5> amounts{};
     const float count = float(MixingConfig::instance().PortionsPerDrink);
@@ -50,6 +62,7 @@ void DrinkProfilePresenter::Initialize() {
     Subscriptions += mix_.BaseItemSet.AddListener([this] { announceRecipe(); });
     Subscriptions += mix_.MixChanged.AddListener([this] { refresh(); });
     Subscriptions += reactionRequest_.AddListener([this] { chooseReaction(); });
+    Subscriptions += everyFixedStep([this] { followHand(); });
 
     Subscriptions += ingredientHovered_.AddListener([this](IngredientCategory one) { View->HighlightCategory(one); });
     Subscriptions += ingredientHoverEnded_.AddListener([this] { View->HighlightCategory({}); });
@@ -58,10 +71,6 @@ void DrinkProfilePresenter::Initialize() {
         if (item != items_.GetAll().end()) View->ShowItem(&*item, true);
     });
     Subscriptions += itemHoverEnded_.AddListener([this] { View->ShowItem(mix_.BaseItem(), false); });
-}
-
-const DrinkRecipe* DrinkProfilePresenter::matchingRecipe() const {
-    return FindMatchingRecipe(mix_.GetClampedProfile(), recipes_.GetAll());
 }
 
 // Of recipes that taste the same the last is named, but the first is served.
@@ -77,7 +86,7 @@ void DrinkProfilePresenter::announceRecipe() {
 // The inn shows the drink under this key. One that was ordered is judged already; any other answers the first of the
 // rumor's requests that it meets.
 void DrinkProfilePresenter::chooseReaction() {
-    const DrinkRecipe* recipe = matchingRecipe();
+    const DrinkRecipe* recipe = FindMatchingRecipe(mix_, recipes_.GetAll());
     collection_.ServedDrinkKey = recipe ? recipe->CatalogueKey : "";
     if (std::exchange(collection_.RequestActive, false)) return;
     const auto requests = RequestsOf(collection_.SelectedGroup());
@@ -86,13 +95,22 @@ void DrinkProfilePresenter::chooseReaction() {
 }
 
 void DrinkProfilePresenter::refresh() {
-    matchingRecipe() ? matched_.Fire() : notMatched_.Fire();
+    FindMatchingRecipe(mix_, recipes_.GetAll()) ? matched_.Fire() : notMatched_.Fire();
     const MixingItemRecord* base = mix_.BaseItem();
     View->ShowItem(base, false);
     std::array<float, 5> amounts = PouredAmounts(mix_.Portions(), mix_.Fill());
     for (size_t i = 0; base && i < amounts.size(); ++i) amounts[i] += float(base->Profile[i]);
     View->SetTastes(amounts);
     playLevels(amounts);
+}
+
+void DrinkProfilePresenter::followHand() {
+    const auto held = things_.Find([](const IInteractable& thing) { return thing.IsHeld(); });
+    const Camera* camera = Camera::main();
+    if (Input::gamepad() && held && camera)
+        View->SetLookTarget(camera->worldToScreen(held->Transform().position()).xy());
+    else if (const Mouse* mouse = Input::mouse())
+        View->SetLookTarget(mouse->position());
 }
 
 void DrinkProfilePresenter::playLevels(const std::array<float, 5>& amounts) {

@@ -2,7 +2,9 @@
 
 #include "framework/AudioEvent.h"
 #include "framework/Presenter.h"
+#include "framework/SharedValue.h"
 #include "game/dialogue/records/TasteProfile.h"
+#include "game/mixing/IInteractable.h"
 #include "game/mixing/panels/TasteChart.h"
 #include "game/shared/DeltaMarks.h"
 #include "game/signals/MixingSignals.h"
@@ -25,16 +27,24 @@ class DrinkProfileView : public FrameworkBehaviour {
     void SetTastes(const std::array<float, 5>& amounts) { chart_->SetValues(amounts); }
     void ShowItem(const MixingItemRecord* item, bool blink); // what it adds; null: nothing
     void HighlightCategory(std::optional<IngredientCategory> category);
+    void SetLookTarget(Vec2 screen) { lookTarget_ = screen; }
+
+  protected:
+    void fixedUpdate() override;
 
   private:
     Ref<TasteChart> chart_;
     std::vector<Ref<Graphic>> names_; // one for each category, like the next
     std::vector<Ref<DeltaMarks>> marks_;
     Ref<Image> itemIcon_;
+    float nearRadius_ = 500, lookDepth_ = 1600; // logical pixels: the chart turns to what is near, else in a circle
+
+    Vec2 lookTarget_, look_;
 
   public:
-    static constexpr auto kFields = fields<FrameworkBehaviour, &DrinkProfileView::chart_, &DrinkProfileView::names_,
-                                           &DrinkProfileView::marks_, &DrinkProfileView::itemIcon_>();
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &DrinkProfileView::chart_, &DrinkProfileView::names_, &DrinkProfileView::marks_,
+               &DrinkProfileView::itemIcon_, &DrinkProfileView::nearRadius_, &DrinkProfileView::lookDepth_>();
 };
 
 // How much of each category is in the glass, counting the portion that is being poured as far as it goes.
@@ -43,28 +53,29 @@ std::array<float, 5> PouredAmounts(const std::vector<IngredientCategory>& portio
 // Shows the taste, says which drink it has become, and decides what a served one answers.
 class DrinkProfilePresenter : public Presenter<DrinkProfileView> {
   public:
-    DrinkProfilePresenter(IAudioEventTracker& tracker, IDrinkMixingService& mix, IMixingItemService& items,
-                          IDrinkRecipeService& recipes, ITextVariantTables& texts, ISaveService& saves,
-                          IArticyCollectionService& collection, sig::ReactionRequestSignal& reactionRequest,
-                          sig::ReactionChosenSignal& reactionChosen, sig::DrinkLineSignal& drinkLine,
-                          sig::RecipeMatchedSignal& matched, sig::NoRecipeMatchedSignal& notMatched,
-                          sig::IngredientHoveredSignal& ingredientHovered,
+    DrinkProfilePresenter(IAudioEventTracker& tracker, SharedList<IInteractable>& things, IDrinkMixingService& mix,
+                          IMixingItemService& items, IDrinkRecipeService& recipes, ITextVariantTables& texts,
+                          ISaveService& saves, IArticyCollectionService& collection,
+                          sig::ReactionRequestSignal& reactionRequest, sig::ReactionChosenSignal& reactionChosen,
+                          sig::DrinkLineSignal& drinkLine, sig::RecipeMatchedSignal& matched,
+                          sig::NoRecipeMatchedSignal& notMatched, sig::IngredientHoveredSignal& ingredientHovered,
                           sig::IngredientHoverEndedSignal& ingredientHoverEnded,
                           sig::MixingItemHoveredSignal& itemHovered, sig::MixingItemHoverEndedSignal& itemHoverEnded)
-        : tracker_(tracker), mix_(mix), items_(items), recipes_(recipes), texts_(texts), saves_(saves),
+        : tracker_(tracker), things_(things), mix_(mix), items_(items), recipes_(recipes), texts_(texts), saves_(saves),
           collection_(collection), reactionRequest_(reactionRequest), reactionChosen_(reactionChosen),
           drinkLine_(drinkLine), matched_(matched), notMatched_(notMatched), ingredientHovered_(ingredientHovered),
           ingredientHoverEnded_(ingredientHoverEnded), itemHovered_(itemHovered), itemHoverEnded_(itemHoverEnded) {}
     void Initialize() override;
 
   private:
-    const DrinkRecipe* matchingRecipe() const;
     void announceRecipe();
     void chooseReaction();
     void refresh();
     void playLevels(const std::array<float, 5>& amounts);
+    void followHand();
 
     IAudioEventTracker& tracker_;
+    SharedList<IInteractable>& things_;
     IDrinkMixingService& mix_;
     IMixingItemService& items_;
     IDrinkRecipeService& recipes_;

@@ -15,12 +15,6 @@ Vec3 placeOf(int taste, float distance) {
     return {std::cos(angle) * distance, std::sin(angle) * distance};
 }
 
-Color colourOf(int taste) {
-    const auto& colours = MixingConfig::instance().CategoryColours;
-    const auto found = std::ranges::find(colours, IngredientCategory(taste), &CategoryColour::Category);
-    return found == colours.end() ? Color() : found->Colour;
-}
-
 }
 
 void TasteChart::update() {
@@ -56,9 +50,11 @@ void TasteChart::update() {
         const auto side = [&](int neighbour) {
             return (placeOf(i, 1) * 1.2f + placeOf(neighbour, 1)).normalized() * (reach * 0.45f);
         };
-        const Color colour = colourOf(i), light = lerp(colour, {1, 0.96f, 0.85f, 1}, 0.3f);
-        const int middle = add({}, light), tip = add(placeOf(i, reach), colour);
-        const int left = add(side(i - 1), colour), right = add(side(i + 1), colour);
+        const Color colour = MixingConfig::instance().ColourOf(IngredientCategory(i)),
+                    light = lerp(colour, {1, 0.96f, 0.85f, 1}, 0.3f);
+        const Vec3 above{0, 0, -0.2f * radius}; // the rings, which shows when the chart turns
+        const int middle = add(above, light), tip = add(placeOf(i, reach) + above, colour);
+        const int left = add(side(i - 1) + above, colour), right = add(side(i + 1) + above, colour);
         mesh.triangles.insert(mesh.triangles.end(), {middle, left, tip, middle, tip, right});
     }
 }

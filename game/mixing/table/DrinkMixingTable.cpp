@@ -49,8 +49,7 @@ void DrinkMixingTableView::ShowStream(const std::optional<PourFlow>& flow) { str
 
 void DrinkMixingTableView::update() {
     if (isPouringOut_) drain();
-    const float step = levelSpeed_ * Time::delta();
-    level_ = std::clamp(targetLevel_, level_ - step, level_ + step);
+    level_ = towards(level_, targetLevel_, levelSpeed_ * Time::delta());
     liquid_->SetLevel(level_);
     tilt();
     TableThingView::update();
@@ -110,7 +109,7 @@ void DrinkMixingTablePresenter::Initialize() {
     Subscriptions += View->ServeFinished.AddListener([this] { served_.Fire(); });
     Subscriptions += mix_.MixChanged.AddListener([this] { refreshLiquid(); });
     Subscriptions += itemDropped_.AddListener([this](IMixingItem* item) { onItemDropped(*item); });
-    Subscriptions += serve_.AddListener([this] { serve(); });
+    Subscriptions += serve_.AddListener([this] { View->Serve(); });
 }
 
 void DrinkMixingTablePresenter::OnDispose() {
@@ -175,12 +174,9 @@ void DrinkMixingTablePresenter::fixedTick() {
 }
 
 void DrinkMixingTablePresenter::refreshLiquid() {
-    const auto& colours = MixingConfig::instance().CategoryColours;
     std::vector<Color> layers;
-    for (const IngredientCategory portion : mix_.Portions()) {
-        const auto found = std::ranges::find(colours, portion, &CategoryColour::Category);
-        layers.push_back(found == colours.end() ? Color() : found->Colour);
-    }
+    for (const IngredientCategory portion : mix_.Portions())
+        layers.push_back(MixingConfig::instance().ColourOf(portion));
     View->SetLiquid(mix_.Fill(), std::move(layers));
 }
 
@@ -195,9 +191,4 @@ void DrinkMixingTablePresenter::onItemDropped(IMixingItem& item) {
     if (placedItem_ != &item) return;
     placedItem_ = nullptr;
     mix_.ClearBaseItem();
-}
-
-void DrinkMixingTablePresenter::serve() {
-    if (held_.HasValue()) held_->PutDown();
-    View->Serve();
 }

@@ -106,7 +106,6 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
     void setFlowing(HeldItem* bottle, bool flowing);
     void refreshLiquid();
     void onItemDropped(IMixingItem& item);
-    void serve();
 
     IDrinkMixingService& mix_;
     SharedValue<HeldItem>& held_;

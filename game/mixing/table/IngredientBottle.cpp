@@ -7,6 +7,7 @@
 void IngredientBottleView::Setup(IAudioEventTracker& tracker) {
     TableThingView::Setup(tracker);
     pourSound_.emplace(tracker, SoundBank::instance().PourLoopEvent);
+    liquid_->Colour = MixingConfig::instance().ColourOf(Ingredient);
 }
 
 void IngredientBottleView::SetPouring(bool pouring) {
@@ -20,7 +21,7 @@ std::optional<Vec3> IngredientBottleView::Mouth() const {
 
 void IngredientBottleView::update() {
     const bool wasRunning = Mouth().has_value();
-    tilt_ = towards(tilt_, isPouring_ ? 1 : 0, tiltSeconds_);
+    tilt_ = towards(tilt_, isPouring_ ? 1 : 0, Time::delta() / tiltSeconds_);
     if (!wasRunning && Mouth()) pourSound_->Play();
     const float part = eased(Ease::InOutCubic, tilt_);
     bodyAngle_ = pourAngle_ * part;
@@ -33,7 +34,6 @@ void IngredientBottlePresenter::PickUp() {
     if (held_.HasValue()) held_->PutDown();
     View->PickUp();
     held_.Set(Shared<HeldItem>(this));
-    taken_.Fire();
     Audio::setParam(SoundBank::instance().HeldIngredientParameterName, float(View->Ingredient) + 1);
 }
 
@@ -51,9 +51,7 @@ void IngredientBottlePresenter::PutDown() {
 std::optional<PourFlow> IngredientBottlePresenter::Flow() const {
     const auto mouth = View->Mouth();
     if (!mouth) return {};
-    const auto& colours = MixingConfig::instance().CategoryColours;
-    const auto found = std::ranges::find(colours, View->Ingredient, &CategoryColour::Category);
-    return PourFlow{*mouth, found == colours.end() ? Color() : found->Colour};
+    return PourFlow{*mouth, MixingConfig::instance().ColourOf(View->Ingredient)};
 }
 
 void IngredientBottlePresenter::OnPointedAt(bool pointedAt) {

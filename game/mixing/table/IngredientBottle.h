@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/mixing/table/BottleLiquid.h"
 #include "game/mixing/table/HeldItem.h"
 #include "game/mixing/table/TableThing.h"
 #include "game/signals/MixingSignals.h"
@@ -17,6 +18,7 @@ class IngredientBottleView : public TableThingView {
     void update() override;
 
   private:
+    Ref<BottleLiquid> liquid_;
     Vec2 neck_{0, 1.28f};
     float pourAngle_ = -112, tiltSeconds_ = 0.3f;
     float tilt_ = 0; // 0..1
@@ -25,8 +27,8 @@ class IngredientBottleView : public TableThingView {
 
   public:
     static constexpr auto kFields =
-        fields<TableThingView, &IngredientBottleView::Ingredient, &IngredientBottleView::neck_,
-               &IngredientBottleView::pourAngle_, &IngredientBottleView::tiltSeconds_>();
+        fields<TableThingView, &IngredientBottleView::Ingredient, &IngredientBottleView::liquid_,
+               &IngredientBottleView::neck_, &IngredientBottleView::pourAngle_, &IngredientBottleView::tiltSeconds_>();
 };
 
 class IngredientBottlePresenter : public TableThingPresenter<IngredientBottleView>, public HeldItem {
@@ -34,9 +36,9 @@ class IngredientBottlePresenter : public TableThingPresenter<IngredientBottleVie
     IngredientBottlePresenter(IAudioEventTracker& tracker, SharedList<IInteractable>& things,
                               IAppStateService& appState, SharedValue<HeldItem>& held,
                               sig::IngredientHoveredSignal& hovered, sig::IngredientHoverEndedSignal& hoverEnded,
-                              sig::ItemTakenSignal& taken, sig::ItemReleasedSignal& released)
+                              sig::ItemReleasedSignal& released)
         : TableThingPresenter(tracker, things, appState), held_(held), hovered_(hovered), hoverEnded_(hoverEnded),
-          taken_(taken), released_(released) {}
+          released_(released) {}
 
     void PickUp() override;
     void PutDown() override;
@@ -58,6 +60,5 @@ class IngredientBottlePresenter : public TableThingPresenter<IngredientBottleVie
     SharedValue<HeldItem>& held_;
     sig::IngredientHoveredSignal& hovered_;
     sig::IngredientHoverEndedSignal& hoverEnded_;
-    sig::ItemTakenSignal& taken_;
     sig::ItemReleasedSignal& released_;
 };

@@ -120,10 +120,14 @@ void Liquid::buildMesh() {
     addStrip(kRows, kColumns);
 
     const Color light = lerp(SurfaceColour(), {1, 0.97f, 0.88f, 1}, 0.32f);
-    for (const float side : {-0.07f, 0.07f})
+    const struct {
+        float side, above, alpha;
+    } rows[] = {{-0.07f, 0, 1}, {0.07f, 0, 1}, {0.07f, 0.015f, 0}}; // the far edge is soft
+    for (const auto& row : rows)
         for (int i = 0; i < kColumns; ++i) {
-            mesh.vertices.push_back({across(i) * halfWidth_, bottom_ + heights[size_t(i)] + side * roundness(i)});
-            mesh.colors.push_back(light);
+            const float height = heights[size_t(i)] + row.side * roundness(i) + row.above;
+            mesh.vertices.push_back({across(i) * halfWidth_, bottom_ + height});
+            mesh.colors.push_back({light.r, light.g, light.b, row.alpha});
         }
-    addStrip(2, kColumns);
+    addStrip(3, kColumns);
 }

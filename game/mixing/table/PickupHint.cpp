@@ -7,8 +7,7 @@
 void PickupHintView::SetShown(bool shown) { isShown_ = shown; }
 
 void PickupHintView::update() {
-    const float step = Time::delta() / 0.25f;
-    shown_ = std::clamp(isShown_ ? 1.0f : 0.0f, shown_ - step, shown_ + step);
+    shown_ = towards(shown_, isShown_ ? 1 : 0, Time::delta() / 0.25f);
     const float breath = 0.85f + 0.15f * std::sin(Time::time() * 3);
     light_->setAlpha(brightness_ * shown_ * breath);
 }

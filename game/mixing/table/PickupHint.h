@@ -5,6 +5,7 @@
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
 #include "game/mixing/table/HeldItem.h"
+#include "game/mixing/table/TableThing.h"
 
 // Light on a place where what is carried can be used or put down.
 class PickupHintView : public FrameworkBehaviour {

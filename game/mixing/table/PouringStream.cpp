@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float kGravity = 34, kStartSpeed = 2.2f; // units per second
-constexpr float kHalfWidth = 0.085f;
+constexpr float kHalfWidth = 0.105f, kSoftEdge = 0.015f;
 
 Vec3 meet(Vec3 below, Vec3 above, float height) {
     const float distance = above.y - below.y;
@@ -70,12 +70,13 @@ void PouringStream::buildMesh() {
         const bool isTip = i == 0 && drop.Place.y > floor_;
         const float width = isTip ? 0.01f : kHalfWidth * std::max(0.4f, thinner) * ripple;
         const Color edge = drop.Colour, middle = lerp(drop.Colour, {1, 1, 0.95f, 1}, 0.35f);
-        mesh.vertices.insert(mesh.vertices.end(),
-                             {place - Vec3(width, 0), place - Vec3(width * 0.3f, 0), place + Vec3(width, 0)});
-        mesh.colors.insert(mesh.colors.end(), {edge, middle, edge});
+        const Color clear{edge.r, edge.g, edge.b, 0};
+        for (const float across : {-width - kSoftEdge, -width, -width * 0.3f, width, width + kSoftEdge})
+            mesh.vertices.push_back(place + Vec3(across, 0));
+        mesh.colors.insert(mesh.colors.end(), {clear, edge, middle, edge, clear});
         if (i == 0 || drop.IsFirst) continue;
-        const int a = int(i - 1) * 3, b = int(i) * 3;
-        for (int side : {0, 1})
+        const int a = int(i - 1) * 5, b = int(i) * 5;
+        for (const int side : {0, 1, 2, 3})
             mesh.triangles.insert(mesh.triangles.end(),
                                   {a + side, b + side, b + side + 1, a + side, b + side + 1, a + side + 1});
     }

@@ -69,8 +69,8 @@ void TableThingView::onPointerDown(const PointerEvent& event) {
     if (!Interactable || !camera) return;
     hand_ = transform().position();
     grab_ = event.position - camera->worldToScreen(hand_).xy();
-    followsPointer_ = true;
     Taken.Fire();
+    followsPointer_ = isHeld_; // not everything can be taken at all times
 }
 
 void TableThingView::onPointerHold(const PointerEvent& event) {
@@ -84,11 +84,6 @@ void TableThingView::onPointerUp(const PointerEvent&) {
     if (std::exchange(followsPointer_, false)) LetGo.Fire();
 }
 
-float TableThingView::towards(float value, float target, float seconds) const {
-    const float step = Time::delta() / seconds;
-    return std::clamp(target, value - step, value + step);
-}
-
 void TableThingView::update() {
     const float seconds = Time::delta();
     if (followsPointer_) {
@@ -96,7 +91,7 @@ void TableThingView::update() {
         transform().setPosition(lerp(transform().position(), hand_, share));
     }
     lean(seconds);
-    lift_ = towards(lift_, isHeld_ ? 1 : 0, 0.18f);
+    lift_ = towards(lift_, isHeld_ ? 1 : 0, seconds / 0.18f);
     const float height = liftHeight_ * eased(Ease::OutQuad, lift_);
     body_->setLocalPosition(bodyOffset_ + Vec3(0, height));
     body_->setLocalEuler({0, 0, bodyAngle_ + lean_});

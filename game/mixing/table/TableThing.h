@@ -9,7 +9,11 @@
 #include "game/input/IAppStateService.h"
 #include "game/mixing/IInteractable.h"
 
+#include <algorithm>
 #include <optional>
+
+// At most a step nearer to the target.
+inline float towards(float value, float target, float step) { return std::clamp(target, value - step, value + step); }
 
 // Something at the mixing table that can be carried. It has weight: it rises into the hand, leans into its way, and
 // glides back to where it belongs.
@@ -35,7 +39,6 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
 
   protected:
     void update() override;
-    float towards(float value, float target, float seconds) const; // one frame's part of the way from 0 to 1
 
     Ref<Transform> body_; // all that is seen of it but its shadow
     Vec3 bodyOffset_;     // from where it is held, while it pours
@@ -77,7 +80,9 @@ template <class TView> class TableThingPresenter : public Presenter<TView>, publ
     void Initialize() override {
         this->View->Setup(tracker_);
         things_.Add(this->template Shared<IInteractable>(this));
-        this->Subscriptions += this->View->Taken.AddListener([this] { PickUp(); });
+        this->Subscriptions += this->View->Taken.AddListener([this] {
+            if (appState_.CurrentAppState() == AppStateId::DrinkMixing) PickUp(); // else something lies on top
+        });
         this->Subscriptions += this->View->LetGo.AddListener([this] { PutDown(); });
         this->Subscriptions += this->View->PointedAt.AddListener([this](bool pointedAt) { OnPointedAt(pointedAt); });
         this->Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode mode) {
@@ -89,7 +94,6 @@ template <class TView> class TableThingPresenter : public Presenter<TView>, publ
     bool IsFocused() const override { return isFocused_; }
     bool IsHeld() const override { return this->View->IsHeld(); }
     bool IsUnavailable() const override { return !this->View->Interactable; }
-    void SetPlaced(bool) override {}
     void SetFocused(bool focused) override {
         isFocused_ = focused;
         this->View->SetLit(focused);

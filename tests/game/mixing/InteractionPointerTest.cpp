@@ -14,7 +14,6 @@ struct Thing : IInteractable {
     bool IsFocused() const override { return focused; }
     bool IsHeld() const override { return held; }
     bool IsUnavailable() const override { return unavailable; }
-    void SetPlaced(bool) override {}
     void SetFocused(bool now) override { focused = now; }
     void PickUp() override { held = true; }
     void PutDown() override { held = false; }

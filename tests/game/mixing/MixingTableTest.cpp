@@ -3,11 +3,14 @@
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue_db/StoryVariables.h"
+#include "game/input/InputTakeover.h"
 #include "game/mixing/IDrinkMixingService.h"
 #include "game/mixing/table/DraggableItem.h"
 #include "game/mixing/table/DrinkMixingTable.h"
+#include "game/mixing/table/IngredientBottle.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/signals/StorySignals.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -122,44 +125,175 @@ TEST_F(MixingTableTest, WrongDrinkIsRefusedPouredOutAndMixedAgain) {
         << "a drink, though not the one ordered";
 }
 
-TEST_F(MixingTableTest, ByKeysAlone) {
-    order();
-    enterTable();
-    const auto carry = [&](const char* key, auto reached) {
-        press(key);
-        EXPECT_TRUE(until(reached, 6)) << key;
-        release(key);
+struct Hands {
+    const char *name, *take, *serve;
+    bool isPad;
+};
+struct MixingWithoutMouseTest : MixingTableTest, testing::WithParamInterface<Hands> {
+    void push(Vec2 way) {
+        if (GetParam().isPad) return Input::feedStick("pad/leftStick", way);
+        for (const auto& [key, isDown] :
+             {std::pair{"keyboard/left", way.x < 0}, {"keyboard/right", way.x > 0}, {"keyboard/up", way.y > 0}})
+            Input::feedButton(key, isDown);
+    }
+    void carry(Vec2 way, std::function<bool()> reached) {
+        push(way);
+        EXPECT_TRUE(until(reached, 6));
+        push({});
         frames(2);
-    };
-    const auto pourByKeys = [&](const char* name, float fill) {
+    }
+    void moveFocus(Vec2 way) {
+        push(way);
+        frames(2);
+        push({});
+        run(0.3f);
+    }
+    void pour(const char* name, float fill) {
+        for (int i = 0; i < 6; ++i) moveFocus({-1, 0}); // to the first bottle
         const auto& bottle = findByName(name)->transform();
         const auto& thing = *bottle.object().get<TableThingView>();
-        for (int i = 0; i < 8 && !thing.IsHeld(); ++i) { // from one to the next until it is the right one
-            tap("keyboard/space");
+        for (int i = 0; i < 8; ++i) { // from one to the next until it is the right one
+            tap(GetParam().take);
             frames(2);
             if (thing.IsHeld()) break;
-            tap("keyboard/space");
+            tap(GetParam().take);
             run(0.4f);
-            tap("keyboard/right");
-            run(0.4f);
+            moveFocus({1, 0});
         }
         ASSERT_TRUE(thing.IsHeld()) << name;
-        carry("keyboard/up", [&] { return bottle.position().y > 1.8f; });
-        carry("keyboard/right", [&] { return bottle.position().x > 0.9f; });
+        carry({0, 1}, [&] { return bottle.position().y > 1.8f; });
+        carry({1, 0}, [&] { return bottle.position().x > 0.9f; });
         EXPECT_TRUE(until([&] { return mix().Fill() >= fill - 0.02f; }, 20));
-        tap("keyboard/space");
+        tap(GetParam().take);
         run(0.5f);
-        for (int i = 0; i < 6; ++i) { // back to the first
-            tap("keyboard/left");
-            run(0.3f);
-        }
-    };
-    pourByKeys("Honey", 0.6f);
-    pourByKeys("Smoke", 1);
+    }
+};
+
+TEST_P(MixingWithoutMouseTest, DrinkIsMixedAndServed) {
+    order();
+    enterTable();
+    if (GetParam().isPad) plugPad(PadKind::Xbox);
+    frames(2);
+    pour("Honey", 0.6f);
+    pour("Smoke", 1);
     run(2);
-    tap("keyboard/enter");
+    tap(GetParam().serve);
     EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
     EXPECT_EQ(the<IArticyCollectionService>().ServedDrinkKey, "SecondBestBlanket");
+}
+
+INSTANTIATE_TEST_SUITE_P(By, MixingWithoutMouseTest,
+                         testing::Values(Hands{"keyboard", "keyboard/space", "keyboard/enter", false},
+                                         Hands{"gamepad", "pad/south", "pad/north", true}),
+                         [](auto& info) { return std::string(info.param.name); });
+
+TEST_F(MixingTableTest, DrinkIsNotTakenWhileItIsPouredOut) {
+    order();
+    enterTable();
+    pour("Honey", 0.6f);
+    pour("Smoke", 1);
+    run(0.9f);
+    grab("Glass");
+    pointAtWorld(kOverPot);
+    ASSERT_TRUE(until([this] { return mix().IsPouring; }, 1));
+    ASSERT_TRUE(until([this] { return !mix().IsPouring; }, 0.8f)); // what was poured in has come to rest only now
+    ASSERT_EQ(mix().FinishedPortions(), 5);
+    tap("keyboard/enter");
+    run(3);
+    EXPECT_TRUE(isAtTable() || the<IArticyCollectionService>().ServedDrinkKey == "SecondBestBlanket");
+    EXPECT_FALSE(findObjects<DrinkMixingTableView>().front()->IsHeld());
+}
+
+// The journal and the menus open over the table.
+TEST_F(MixingTableTest, RestsWhileSomethingLiesOnTop) {
+    order();
+    enterTable();
+    grab("Honey");
+    pointAtWorld(kOverGlass);
+    ASSERT_TRUE(until([this] { return mix().Fill() > 0.1f; }, 5));
+    InputTakeover above(appState());
+    above.Take(AppStateId::Journal, {InputMapId::DefaultUI, InputMapId::Journal});
+    run(1);
+    const float fill = mix().Fill();
+    release("mouse/left");
+    grab("Smoke");
+    pointAtWorld(kOverGlass);
+    tap("keyboard/enter");
+    run(2);
+    EXPECT_LE(mix().Fill(), fill);
+    EXPECT_TRUE(lines.empty()) << "nothing was served";
+    release("mouse/left");
+
+    above.GiveBack();
+    pour("Smoke", 0.4f);
+}
+
+TEST_F(MixingTableTest, OrderIsOfferedAgainOnceTheDrinkHasAName) {
+    order();
+    enterTable();
+    const auto isOffered = [] { return findByName("Order again")->transform().child(0).object().activeInHierarchy(); };
+    pour("Honey", 0.6f);
+    EXPECT_FALSE(isOffered());
+    pour("Smoke", 1);
+    run(2);
+    EXPECT_TRUE(isOffered());
+    const auto& asked = the<sig::OrderAdvanceSignal>();
+    const int before = asked.DispatchCount;
+    grab("Honey");
+    tap("keyboard/tab");
+    EXPECT_EQ(asked.DispatchCount, before) << "the hands are full";
+    letGo();
+    tap("keyboard/tab");
+    EXPECT_EQ(asked.DispatchCount, before + 1);
+    the<sig::OrderDoneSignal>().Fire();
+    run(0.5f);
+    EXPECT_FALSE(isOffered());
+}
+
+TEST_F(MixingTableTest, MusicBoxShowsWhatIsPlayedAndOpensForAWhile) {
+    enterTable();
+    the<sig::MusicSignal>().Fire(MusicId(2));
+    EXPECT_TRUE(findByName("Fiddle") && !findByName("Hearth"));
+    the<sig::MusicSignal>().Fire(MusicId(99));
+    EXPECT_TRUE(findByName("Hearth") && !findByName("Fiddle"));
+
+    const GameObject& dancer = *findByName("Dancer");
+    const auto isDancing = [&] { return dancer.transform().localPosition().y > 0.5f; };
+    pointAtWorld({-7.5f, -3.5f});
+    frames(2);
+    tap("mouse/left");
+    run(1.2f);
+    EXPECT_TRUE(isDancing());
+    run(2.5f);
+    EXPECT_FALSE(isDancing());
+    tap("keyboard/o");
+    run(1.2f);
+    EXPECT_TRUE(isDancing());
+}
+
+// However a bottle is held, there is as much in it.
+TEST_F(MixingTableTest, BottleLosesNothingByTilting) {
+    enterTable();
+    auto& liquid = *findByName("Smoke")->allInChildren<BottleLiquid>().front();
+    const auto amount = [&] {
+        const Mesh& mesh = liquid.mesh();
+        float area = 0;
+        for (size_t i = 0; i < mesh.triangles.size(); i += 3) {
+            if (mesh.colors[size_t(mesh.triangles[i])] != liquid.Colour) continue; // the rim lies on top
+            const Vec3 a = mesh.vertices[size_t(mesh.triangles[i])];
+            const Vec3 b = mesh.vertices[size_t(mesh.triangles[i + 1])] - a,
+                       c = mesh.vertices[size_t(mesh.triangles[i + 2])] - a;
+            area += std::abs(b.x * c.y - b.y * c.x) / 2;
+        }
+        return area;
+    };
+    const float standing = amount();
+    EXPECT_GT(standing, 1);
+    grab("Smoke");
+    pointAtWorld(kOverGlass);
+    run(1);
+    ASSERT_LT(liquid.transform().euler().z, 300); // it pours
+    EXPECT_NEAR(amount(), standing, 0.01f);
 }
 
 TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {

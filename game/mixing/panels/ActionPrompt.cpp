@@ -1,0 +1,31 @@
+#include "game/mixing/panels/ActionPrompt.h"
+
+#include "game/config/GameConfig.h"
+#include "game/config/GameInputActions.h"
+#include "game/config/SoundBank.h"
+
+void ActionPromptView::Dismiss() {
+    HidePrompt();
+    animator_->setTrigger("dismiss");
+}
+
+void ActionPromptPresenter::Initialize() {
+    View->HidePrompt();
+    Subscriptions += View->Clicked.AddListener([this] { press(); });
+    Subscriptions += done_.AddListener([this] { dismiss(); });
+    Subscriptions += matched_.AddListener([this] { View->SetReady(true); });
+    Subscriptions += notMatched_.AddListener([this] { View->SetReady(false); });
+    dismissSound_.emplace(tracker_, SoundBank::instance().ToggleEvent);
+    const GameInputActions& actions = GameConfig::instance().InputActions();
+    Subscriptions += actions[DrinkMixingActions::Submit].performed.on([this](InputAction&) { press(); });
+}
+
+void ActionPromptPresenter::press() {
+    if (!things_.Find([](const IInteractable& thing) { return thing.IsHeld(); })) pressed_.Fire();
+}
+
+void ActionPromptPresenter::dismiss() {
+    hintKey_.Fire(std::string(kFreeHints));
+    dismissSound_->Play();
+    View->Dismiss();
+}
