@@ -13,9 +13,10 @@ case "$1" in
 bake)
   scale=$(attribute "$2" data-bake)
   mkdir -p "$(dirname "$3")"
-  # Every build folder needs the same pictures: each is baked once.
+  # Every build folder needs the same pictures: each is baked once. A drawing may show another one beside it.
+  shown=$(sed -n "s|.*<image .*href=\"\([^\"]*\.svg\)\".*|$(dirname "$2")/\1|p" "$2")
   cache=${XDG_CACHE_HOME:-${HOME:-/tmp}/.cache}/quoddle-art
-  baked=$cache/$( (cat "$2"; echo "${scale:-2}") | sha256sum | cut -c 1-32).png
+  baked=$cache/$( (cat "$2" ${shown:+"$shown"}; echo "${scale:-2}") | sha256sum | cut -c 1-32).png
   if ! mkdir -p "$cache" 2>/dev/null || [ ! -w "$cache" ]; then
     rsvg-convert -z "${scale:-2}" "$2" -o "$3.tmp"
     mv "$3.tmp" "$3"

@@ -107,6 +107,9 @@ def buttons():
                                        "#c2683f" if state == "selected" else BRASS))
             write(f"button-{size}-{state}", width + 2 * MARGIN, height + 2 * MARGIN, *faded(state, parts))
 
+    for state in STATES:  # a sheet that can be pressed, of any size
+        write(f"card-{state}", 292, 292, *faded(state, plate(260, 260, state, 260)))
+
 
 SIGNS = {  # drawn in ink in a square of 64, middle at 32,32
     "arrow-left": "M38 18L23 32L38 46",

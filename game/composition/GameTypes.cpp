@@ -41,11 +41,16 @@
 #include "game/journal/JournalNoticeCard.h"
 #include "game/journal/JournalRumorPage.h"
 #include "game/journal/JournalView.h"
+#include "game/menus/ConfirmDialog.h"
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
+#include "game/menus/GameMenu.h"
 #include "game/menus/InputModeVisibility.h"
 #include "game/menus/OptionPicker.h"
 #include "game/menus/ScreenFaderView.h"
+#include "game/menus/SystemMenu.h"
+#include "game/menus/WebLink.h"
+#include "game/menus/saves/SaveSlotBook.h"
 #include "game/mixing/InteractionPointer.h"
 #include "game/mixing/panels/ActionButton.h"
 #include "game/mixing/panels/ActionPrompt.h"
@@ -83,7 +88,8 @@ void registerGameTypes() {
                   CharacterProfile>();
     registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, SoundView, PromptIconView>();
     registerTypes<ViewportFitter, ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView>();
-    registerTypes<OptionSelector, OptionPickerView>();
+    registerTypes<OptionSelector, OptionPickerView, GameMenuView, SaveSlotView, SaveSlotBookView, SystemMenuView,
+                  WebLinkView, ConfirmDialogView>();
     registerTypes<TitleScreenView, SignalButtonView, InteractiveItemView>();
     registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView>();
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,

@@ -138,10 +138,8 @@ void InnInstaller::InstallBindings() {
         .Then<PlayMixingTransitionOperation>()
         .Then<WaitOperation>(0.5f)
         .Then<ShowScreenOperation>(ScreenId::DrinkMixing);
-    // There is no board and no menu yet: what was heard comes together by itself, the evening goes on, and the story's
-    // end leads to the title.
+    // There is no board yet: what was heard comes together by itself, and the evening goes on.
     On<BoardRequested>().Then<WaitOperation>(0.2f).Then<&completeReadyRumors>().Then<&IAudioParameterModel::Advance>();
-    On<SystemMenuOpenRequested>().Then<WaitOperation>(2.0f).Then<ShowScreenOperation>(ScreenId::Title);
 
     On<ScreenSignal>()
         .ThenCancelOthers()

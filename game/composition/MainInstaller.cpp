@@ -32,11 +32,16 @@
 #include "game/input/LoadInputIconDatabaseStep.h"
 #include "game/input/PromptIcon.h"
 #include "game/journal/SortedArticyCollection.h"
+#include "game/menus/ConfirmDialog.h"
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
+#include "game/menus/GameMenu.h"
 #include "game/menus/InputModeVisibility.h"
 #include "game/menus/OptionPicker.h"
 #include "game/menus/ScreenFaderPresenter.h"
+#include "game/menus/SystemMenu.h"
+#include "game/menus/WebLink.h"
+#include "game/menus/saves/SaveSlotBook.h"
 #include "game/persistence/GameModeProvider.h"
 #include "game/persistence/SaveOperations.h"
 #include "game/persistence/SaveService.h"
@@ -125,8 +130,11 @@ void MainInstaller::bindServices() {
 void MainInstaller::bindPresenters() {
     BindPresenters<Pair<MainCameraPresenter, ViewportFitter>, Pair<FlowButtonPresenter, FlowButtonView>,
                    Pair<ScreenFaderPresenter, ScreenFaderView>, Pair<OptionPickerPresenter, OptionPickerView>,
-                   Pair<SoundEmitterPresenter, SoundEmitterView>, Pair<SignalSoundPresenter, SignalSoundView>,
-                   Pair<FocusGroupPresenter, FocusGroupView>, Pair<PromptIconPresenter, PromptIconView>,
+                   Pair<GameMenuPresenter, GameMenuView>, Pair<SaveSlotBookPresenter, SaveSlotBookView>,
+                   Pair<SystemMenuPresenter, SystemMenuView>, Pair<WebLinkPresenter, WebLinkView>,
+                   Pair<ConfirmDialogPresenter, ConfirmDialogView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
+                   Pair<SignalSoundPresenter, SignalSoundView>, Pair<FocusGroupPresenter, FocusGroupView>,
+                   Pair<PromptIconPresenter, PromptIconView>,
                    Pair<InputModeVisibilityPresenter, InputModeVisibilityView>,
                    Pair<ToggleSoundEmitterPresenter, ToggleSoundEmitterView>>();
 }
@@ -193,6 +201,7 @@ void MainInstaller::declareRules() {
         .Then<DisableAllActionMapsStep>()
         .Then<SharedFlagSetResetter>()
         .Then<StartStoryCommand>()
+        .Then<&SharedValue<ISceneCharacter>::Clear>()
         .Then<CarouselRepickOperation>()
         .Then<StartObjectChooser>();
 

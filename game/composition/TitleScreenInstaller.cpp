@@ -9,6 +9,7 @@
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
 #include "game/menus/InputModeVisibility.h"
+#include "game/menus/WebLink.h"
 #include "game/shared/MarkerObject.h"
 #include "game/title/HoldToggle.h"
 #include "game/title/ScreenButton.h"
@@ -26,7 +27,7 @@ void TitleScreenInstaller::InstallBindings() {
                    Pair<SignalSoundPresenter, SignalSoundView>, Pair<TitleScreenPresenter, TitleScreenView>,
                    Pair<HoldTogglePresenter, HoldToggleView>, Pair<ScreenButtonPresenter, ScreenButtonView>,
                    Pair<FocusGroupPresenter, FocusGroupView>, Pair<PromptIconPresenter, PromptIconView>,
-                   Pair<InputModeVisibilityPresenter, InputModeVisibilityView>>();
+                   Pair<InputModeVisibilityPresenter, InputModeVisibilityView>, Pair<WebLinkPresenter, WebLinkView>>();
 
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("title")

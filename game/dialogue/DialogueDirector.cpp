@@ -35,6 +35,7 @@ void DialogueDirector::Initialize() {
 
 // Whoever hears what the story has paused on may want it to move: then it does so when all have heard.
 void DialogueDirector::command(std::function<void()> moveFlow) {
+    if (!View->alive()) return; // its screen is being left, perhaps for a game that was just loaded
     if (isAnnouncing_)
         afterAnnouncing_ = std::move(moveFlow);
     else
@@ -64,7 +65,7 @@ void DialogueDirector::OnBranchesChanged(const std::vector<Branch>& branches) {
             end();
             break;
         case FlowDecision::GoOn:
-            goOnNextFrame_ = nextFrame([this] { play(); });
+            goOnNextFrame_ = nextFrame([this] { command([this] { play(); }); });
             break;
         case FlowDecision::Offer:
             offer(branches);

@@ -18,10 +18,11 @@ void PromptIconRow::Show(const std::vector<Ref<Sprite>>& sprites, Transform& par
         icons_[i]->object().setActive(isShown);
         if (isShown) icons_[i]->setSprite(sprites[i]);
     }
-    // The row's layout has given them their height by then.
-    nextFrame_ = nextFrame([this] {
+    // A layout around the row has given it its height by then.
+    nextFrame_ = nextFrame([this, row = Ref<RectTransform>(parent.asRect())] {
+        if (!row) return;
         for (auto& icon : icons_)
-            if (icon) icon->rect().setSize({icon->rect().size().y, icon->rect().size().y});
+            if (icon) icon->rect().setSize({row->size().y, row->size().y});
     });
 }
 

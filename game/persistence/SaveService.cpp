@@ -61,6 +61,7 @@ void SaveService::Initialize(IPersistentDataService& data) {
 void SaveService::NewGame() {
     gameState_ = {};
     gameState_.StageObjectId = stages_.FirstStageId();
+    isStored_ = false;
 }
 
 bool SaveService::IsReady() const {
@@ -153,7 +154,8 @@ bool SaveService::SaveCurrent() {
     if (const GlobalVariables* variables = DialogueDatabase::instance().variables())
         gameState_.ArticyState.Capture(*variables);
     isLoaded_ = false;
-    return Save(GetCurrentSaveKey(), gameState_, gameStateFormat_);
+    if (!Save(GetCurrentSaveKey(), gameState_, gameStateFormat_)) return false;
+    return isStored_ = true;
 }
 
 bool SaveService::LoadCurrent() { return LoadFromKey(GetCurrentSaveKey()); }
@@ -167,6 +169,7 @@ bool SaveService::LoadFromKey(const std::string& key) {
     gameState_ = std::move(*stored);
     if (GlobalVariables* variables = DialogueDatabase::instance().variables())
         gameState_.ArticyState.Restore(*variables);
+    isStored_ = false;
     return isLoaded_ = true;
 }
 
@@ -190,6 +193,7 @@ std::unique_ptr<GameStateRecord> SaveService::ReadGame(const std::string& key) {
 }
 
 bool SaveService::CopyCurrentToSlot(int slot) {
+    if (!isStored_) return false; // what is stored is an earlier game
     const std::unique_ptr<GameStateRecord> stored = ReadCurrentSave();
     if (!stored) return false;
     stored->SavedAt = SaveTimestamp::Now();

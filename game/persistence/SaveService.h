@@ -60,6 +60,7 @@ class SaveService : public ISaveService {
     IPersistentDataService* data_ = nullptr;
 
     bool isLoaded_ = false;
+    bool isStored_ = false; // the running game, since it began or was loaded
     SettingsStore settings_;
     GameStateRecord gameState_;
     ProfileRecord profile_;

@@ -1,10 +1,7 @@
 #include "game/title/TitleScreen.h"
 
 #include "engine/core/App.h"
-#include "engine/system/System.h"
 #include "engine/time/Timers.h"
-#include "engine/ui/EventSystem.h"
-#include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/persistence/IGameModeProvider.h"
@@ -17,16 +14,12 @@ void TitleScreenView::PlayOutro(std::function<void()> done) {
 void TitleScreenPresenter::Initialize() {
     anyButton_ = appState_.AnyButtonPressed().AddListener([this] { onAnyButton(); });
 
-    const GameConfig& config = GameConfig::instance();
     Subscriptions += View->NewGameClicked.AddListener([this] { startNewGame(0); });
     Subscriptions += View->SecondModeClicked.AddListener([this] { startNewGame(1); });
     Subscriptions += View->LoadClicked.AddListener([this] { openForLoading_.Fire(); });
     Subscriptions += View->ScreenSevenClicked.AddListener([this] { screenRequested_.Fire(ScreenId::Carousel); });
     Subscriptions += View->ScreenEightClicked.AddListener([this] { screenRequested_.Fire(ScreenId::SlotBook); });
     Subscriptions += View->TitleTriggerClicked.AddListener([this] { View->PlayTitleTrigger(); });
-    Subscriptions += View->LinkAClicked.AddListener([this, &config] { openLink(config.TitleLinkUrlA); });
-    Subscriptions += View->LinkBClicked.AddListener([this, &config] { openLink(config.TitleLinkUrlB); });
-    Subscriptions += View->LinkCClicked.AddListener([this, &config] { openLink(config.TitleLinkUrlC); });
     Subscriptions += View->QuitRequested.AddListener([] { App::quit(); });
 }
 
@@ -50,9 +43,4 @@ void TitleScreenPresenter::startNewGame(int mode) {
     mode_.SetMode(mode);
     mode == 0 ? collection_.UseFirstStartObject() : collection_.UseSecondStartObject();
     newGameStarted_.Fire();
-}
-
-void TitleScreenPresenter::openLink(const std::string& url) {
-    System::openUrl(url);
-    if (appState_.CurrentInputMode() == InputMode::KeyboardMouse) EventSystem::select(nullptr);
 }

@@ -18,7 +18,7 @@ class IGameModeProvider;
 class TitleScreenView : public FrameworkBehaviour {
   public:
     ButtonSignal NewGameClicked, SecondModeClicked, LoadClicked, ScreenSevenClicked, ScreenEightClicked,
-        TitleTriggerClicked, LinkAClicked, LinkBClicked, LinkCClicked, QuitRequested;
+        TitleTriggerClicked, QuitRequested;
 
     void PlayOutro(std::function<void()> done); // never done when the view is gone before
     void PlayTitleTrigger() { animator_->setTrigger("title"); }
@@ -32,8 +32,7 @@ class TitleScreenView : public FrameworkBehaviour {
         fields<FrameworkBehaviour, &TitleScreenView::animator_, &TitleScreenView::outroDelay_,
                &TitleScreenView::NewGameClicked, &TitleScreenView::SecondModeClicked, &TitleScreenView::LoadClicked,
                &TitleScreenView::ScreenSevenClicked, &TitleScreenView::ScreenEightClicked,
-               &TitleScreenView::TitleTriggerClicked, &TitleScreenView::LinkAClicked, &TitleScreenView::LinkBClicked,
-               &TitleScreenView::LinkCClicked, &TitleScreenView::QuitRequested>();
+               &TitleScreenView::TitleTriggerClicked, &TitleScreenView::QuitRequested>();
 };
 
 class TitleScreenPresenter : public Presenter<TitleScreenView> {
@@ -49,7 +48,6 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
     void onAnyButton();
     void enterMenu();
     void startNewGame(int mode);
-    void openLink(const std::string& url);
 
     IAppStateService& appState_;
     IAudioEventTracker& tracker_;

@@ -1,0 +1,88 @@
+#include "game/menus/GameMenu.h"
+
+#include "engine/time/Timers.h"
+#include "game/audio/IAudioParameterModel.h"
+#include "game/config/GameConfig.h"
+#include "game/config/GameInputActions.h"
+#include "game/config/SoundBank.h"
+#include "game/menus/ReturnToTitle.h"
+
+void GameMenuView::Open(std::function<void()> whenOpen) {
+    Show();
+    animator_->play("Open");
+    moving_ = after(moveSeconds_, std::move(whenOpen));
+}
+
+void GameMenuView::Close(std::function<void()> whenClosed) {
+    animator_->play("Close");
+    moving_ = after(moveSeconds_, [this, whenClosed = std::move(whenClosed)] {
+        Hide();
+        whenClosed();
+    });
+}
+
+void GameMenuView::CloseAtOnce() {
+    moving_.end();
+    Hide();
+}
+
+void GameMenuPresenter::Initialize() {
+    View->Hide();
+    Subscriptions += openRequested_.AddListener([this] { open(); });
+    Subscriptions += View->ResumeClicked.AddListener([this] { close(); });
+    Subscriptions += View->SaveClicked.AddListener([this] { openForSaving_.Fire(); });
+    Subscriptions += View->LoadClicked.AddListener([this] { openForLoading_.Fire(); });
+    Subscriptions += View->SettingsClicked.AddListener([this] { openSettings_.Fire(); });
+    Subscriptions += View->QuitClicked.AddListener([] { App::quit(); });
+    Subscriptions += View->ReturnToTitleClicked.AddListener([this] {
+        returning_.Ask(View->ReturnQuestion(), [this](bool yes) {
+            if (yes) ReturnToTitle(audio_);
+        });
+    });
+    Subscriptions += screenRequested_.AddListener([this](ScreenId) { onScreenRequested(); });
+    Subscriptions += screenEntered_.AddListener([this](ScreenId screen) { isInGame_ = screen != ScreenId::Title; });
+    Subscriptions += GameConfig::instance().InputActions()[InGameActions::Menu].performed.on(
+        [this](InputAction&) { onMenuAction(); });
+}
+
+void GameMenuPresenter::onMenuAction() {
+    if (appState_.CurrentAppState() == AppStateId::Journal) return;
+    if (input_.IsHeld())
+        close();
+    else
+        openRequested_.Fire();
+}
+
+bool GameMenuPresenter::mayOpen() const {
+    const bool eveningPageIsUp = evening_.Step() == 2;
+    return isInGame_ && !eveningPageIsUp && !input_.IsHeld();
+}
+
+void GameMenuPresenter::open() {
+    if (!mayOpen()) return;
+    input_.Take(AppStateId::GameMenu, {}); // nothing can be pressed until the menu stands
+    Audio::setParam(SoundBank::instance().JournalParameter, 2);
+    tracker_.PlayOneShot(SoundBank::instance().MenuOpenEvent);
+    hints_.Fire("game-menu");
+    View->Open([this] {
+        appState_.EnableOnlyMaps({InputMapId::Default, InputMapId::DefaultUI, InputMapId::InGame});
+        opened_.Fire();
+    });
+}
+
+void GameMenuPresenter::close() {
+    if (appState_.CurrentAppState() != AppStateId::GameMenu || View->IsMoving()) return;
+    appState_.DisableAllMaps();
+    Audio::setParam(SoundBank::instance().JournalParameter, 1);
+    tracker_.PlayOneShot(SoundBank::instance().MenuCloseEvent);
+    hints_.Fire("game-menu-closed");
+    View->Close([this] { input_.GiveBack(); });
+}
+
+void GameMenuPresenter::onScreenRequested() {
+    isInGame_ = false;
+    if (!input_.IsHeld()) return;
+    Audio::setParam(SoundBank::instance().JournalParameter, 1);
+    View->CloseAtOnce();
+    input_.Forget();
+}

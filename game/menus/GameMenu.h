@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/anim/Animator.h"
+#include "engine/assets/Locales.h"
+#include "framework/AudioEvent.h"
+#include "framework/ButtonSignal.h"
+#include "framework/Presenter.h"
+#include "game/input/InputTakeover.h"
+#include "game/menus/Question.h"
+#include "game/signals/ScreenSignals.h"
+
+class IAudioParameterModel;
+class IAudioService;
+
+// What the player can do besides playing on. A button the scene leaves out is simply not there.
+class GameMenuView : public FrameworkBehaviour {
+  public:
+    ButtonSignal ResumeClicked, SaveClicked, LoadClicked, SettingsClicked, ReturnToTitleClicked, QuitClicked;
+
+    void Open(std::function<void()> whenOpen);
+    void Close(std::function<void()> whenClosed);
+    void CloseAtOnce(); // forgets what Open and Close still had to do
+    bool IsMoving() const { return moving_.live(); }
+    std::string ReturnQuestion() const { return returnQuestion_.text(); }
+
+  private:
+    Ref<Animator> animator_;
+    LocalizedString returnQuestion_;
+    float moveSeconds_ = 1;
+    Subscription moving_;
+
+  public:
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &GameMenuView::ResumeClicked, &GameMenuView::SaveClicked, &GameMenuView::LoadClicked,
+               &GameMenuView::SettingsClicked, &GameMenuView::ReturnToTitleClicked, &GameMenuView::QuitClicked,
+               &GameMenuView::animator_, &GameMenuView::returnQuestion_, &GameMenuView::moveSeconds_>();
+};
+
+class GameMenuPresenter : public Presenter<GameMenuView> {
+  public:
+    GameMenuPresenter(IAudioParameterModel& evening, IAudioEventTracker& tracker, IAudioService& audio,
+                      IAppStateService& appState, sig::OpenMenuRequested& openRequested, sig::MenuOpened& opened,
+                      sig::OpenForSaving& openForSaving, sig::OpenForLoading& openForLoading,
+                      sig::MainMenuOpenRequested& openSettings, sig::ScreenSignal& screenRequested,
+                      sig::ScreenEnteredSignal& screenEntered, sig::ConfirmRequested& ask,
+                      sig::ConfirmAnswered& answered, sig::HintKeySignal& hints)
+        : evening_(evening), tracker_(tracker), audio_(audio), appState_(appState), openRequested_(openRequested),
+          opened_(opened), openForSaving_(openForSaving), openForLoading_(openForLoading), openSettings_(openSettings),
+          screenRequested_(screenRequested), screenEntered_(screenEntered), hints_(hints), input_(appState),
+          returning_(ask, answered) {}
+    void Initialize() override;
+
+  private:
+    void onMenuAction();
+    bool mayOpen() const;
+    void open();
+    void close();
+    void onScreenRequested();
+
+    IAudioParameterModel& evening_;
+    IAudioEventTracker& tracker_;
+    IAudioService& audio_;
+    IAppStateService& appState_;
+    sig::OpenMenuRequested& openRequested_;
+    sig::MenuOpened& opened_;
+    sig::OpenForSaving& openForSaving_;
+    sig::OpenForLoading& openForLoading_;
+    sig::MainMenuOpenRequested& openSettings_;
+    sig::ScreenSignal& screenRequested_;
+    sig::ScreenEnteredSignal& screenEntered_;
+    sig::HintKeySignal& hints_;
+    InputTakeover input_;
+    Question returning_;
+    bool isInGame_ = false; // on a screen that has been entered and is not being left; the title has no game menu
+};

@@ -1,0 +1,18 @@
+#include "game/menus/SystemMenu.h"
+
+#include "game/menus/ReturnToTitle.h"
+
+void SystemMenuPresenter::Initialize() {
+    View->Hide();
+    Subscriptions += openRequested_.AddListener([this] {
+        View->Show();
+        input_.Take(AppStateId::SystemMenu, {InputMapId::DefaultUI});
+        hints_.Fire("system-menu");
+    });
+    Subscriptions += screenRequested_.AddListener([this](ScreenId) {
+        View->Hide();
+        input_.Forget();
+    });
+    Subscriptions += View->ReturnToTitleClicked.AddListener([this] { ReturnToTitle(audio_); });
+    Subscriptions += View->QuitClicked.AddListener([] { App::quit(); });
+}

@@ -1,0 +1,116 @@
+#include "engine/ui/EventSystem.h"
+#include "game/menus/FocusGroup.h"
+#include "game/signals/MenuSignals.h"
+#include "tests/game/composition/GameFixture.h"
+
+namespace {
+
+struct Overlay {
+    AppStateId state;
+    const char* object; // that is there only while it is open
+    const char* closeButton;
+    void (*open)(InstallerBase& root);
+};
+
+// From the lowest to the uppermost: each may be opened on any before it.
+const Overlay kOverlays[] = {
+    {AppStateId::GameMenu, "Game menu", "Resume",
+     [](InstallerBase& root) { root.Resolve<sig::OpenMenuRequested>().Fire(); }},
+    {AppStateId::SaveSlotBook, "Save book", "Close",
+     [](InstallerBase& root) { root.Resolve<sig::OpenForSaving>().Fire(); }},
+    {AppStateId::ConfirmDialog, "Dialog", "No",
+     [](InstallerBase& root) { root.Resolve<sig::ConfirmRequested>().Fire("Is it late?", 0); }},
+};
+
+// What a player plays on with when everything is closed again.
+struct InputState {
+    AppStateId state{};
+    std::vector<InputMapId> maps;
+    std::string selected;
+    bool operator==(const InputState&) const = default;
+};
+void PrintTo(const InputState& input, std::ostream* out) {
+    *out << "state " << int(input.state) << ", maps " << testing::PrintToString(input.maps) << ", " << input.selected;
+}
+
+struct OverlayTest : GameFixture {
+    void SetUp() override {
+        startWith({ScreenId::Reserved10}, R"({ "objects": [
+            { "id": "screen", "name": "Screen", "rect": { "anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0] },
+              "components": [ { "type": "Canvas" }, { "type": "CanvasGroup" },
+                { "type": "FocusGroupView", "state": "Location", "group": "#screen", "firstSelected": "#one" } ],
+              "children": [
+                { "id": "one", "name": "One", "rect": { "pos": [0, 100], "size": [200, 60] }, "components": [ { "type": "Button" } ] },
+                { "id": "two", "name": "Two", "rect": { "pos": [0, -100], "size": [200, 60] }, "components": [ { "type": "Button" } ] } ] }
+        ] })");
+        reachTitle();
+    }
+    void enterScreen() {
+        the<sig::ScreenSignal>().Fire(ScreenId::Reserved10);
+        run(2);
+        for (GameObject* object : Scenes::active().roots())
+            for (FocusGroupView* view : object->allInChildren<FocusGroupView>()) root().Bind(*view);
+        appState().EnableMap(InputMapId::DefaultUI);
+        appState().EnableMap(InputMapId::InGame);
+        appState().SetAppState(AppStateId::Location);
+        frames(2);
+        tap("keyboard/down");
+        ASSERT_EQ(EventSystem::selected(), findByName("Two"));
+    }
+    InputState input() {
+        return {appState().CurrentAppState(), appState().GetEnabledMaps(),
+                EventSystem::selected() ? EventSystem::selected()->name : ""};
+    }
+    void open(const Overlay& overlay) {
+        overlay.open(root());
+        run(1.1f);
+        ASSERT_EQ(appState().CurrentAppState(), overlay.state);
+        ASSERT_TRUE(isOpen(overlay));
+        ASSERT_TRUE(EventSystem::selected()) << "the focus must be visible";
+    }
+    static bool isOpen(const Overlay& overlay) { return findByName(overlay.object) != nullptr; }
+};
+
+}
+
+TEST_F(OverlayTest, ClosedInAnyOrderTheyGiveTheInputBack) {
+    enterScreen();
+    const std::function<void(const Overlay&)> waysToClose[] = {
+        [this](const Overlay&) { tap("keyboard/escape"); },
+        [](const Overlay& overlay) { findByName(overlay.closeButton)->get<Button>()->click(); },
+    };
+    for (unsigned chosen = 1; chosen < 1u << std::size(kOverlays); ++chosen) {
+        for (size_t way = 0; way < std::size(waysToClose); ++way) {
+            SCOPED_TRACE("overlays " + std::to_string(chosen) + ", way " + std::to_string(way));
+            std::vector<std::pair<const Overlay*, InputState>> below;
+            for (size_t i = 0; i < std::size(kOverlays); ++i) {
+                if (!(chosen >> i & 1)) continue;
+                below.emplace_back(&kOverlays[i], input());
+                open(kOverlays[i]);
+            }
+            for (; !below.empty(); below.pop_back()) {
+                waysToClose[way](*below.back().first);
+                run(1.1f);
+                EXPECT_EQ(input(), below.back().second);
+                EXPECT_FALSE(isOpen(*below.back().first));
+            }
+        }
+    }
+}
+
+TEST_F(OverlayTest, ChangeOfScreenClosesThemAllAndGivesNothingBack) {
+    for (int round = 0; round < 2; ++round) {
+        enterScreen();
+        for (const Overlay& overlay : kOverlays) open(overlay);
+        the<sig::ScreenSignal>().Fire(ScreenId::Reserved10);
+        for (const Overlay& overlay : kOverlays) EXPECT_FALSE(isOpen(overlay)) << overlay.object;
+        run(2);
+        EXPECT_TRUE(appState().GetEnabledMaps().empty());
+    }
+    enterScreen();
+    the<sig::OpenMenuRequested>().Fire(); // still on its way when the screen changes
+    run(0.5f);
+    the<sig::ScreenSignal>().Fire(ScreenId::Reserved10);
+    run(2);
+    EXPECT_TRUE(appState().GetEnabledMaps().empty());
+}

@@ -1,0 +1,179 @@
+#include "game/menus/saves/SaveSlotBook.h"
+
+#include "engine/ui/EventSystem.h"
+#include "game/config/GameConfig.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/persistence/ISaveService.h"
+#include "game/signals/DialogueSignals.h"
+#include "tests/game/composition/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+struct SaveSlotBookTest : GameFixture {
+    void enterInn() {
+        heard_ = the<sig::DialogueLineSignal>().AddListener(
+            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
+        saves().NewGame();
+        the<IArticyCollectionService>().UseFirstStartObject();
+        the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+        ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    }
+    void readTo(size_t count) {
+        ASSERT_TRUE(until([&] {
+            if (lines.size() < count) tap("keyboard/space");
+            run(0.3f);
+            return lines.size() >= count;
+        }));
+    }
+    // As a player with a keyboard does it, from the game menu on.
+    void openFromMenu(const char* entry) {
+        tap("keyboard/escape");
+        run(1.1f);
+        press(entry);
+        ASSERT_EQ(appState().CurrentAppState(), AppStateId::SaveSlotBook);
+    }
+    void press(const char* button) {
+        findByName(button)->get<Button>()->click();
+        run(0.1f);
+    }
+    void openToLoad() {
+        the<sig::OpenForLoading>().Fire();
+        run(0.1f);
+    }
+    std::vector<int> visible() {
+        std::vector<int> numbers;
+        for (int i = 1; i <= 5; ++i)
+            if (GameObject* card = findByName("Card " + std::to_string(i)))
+                numbers.push_back(card->get<SaveSlotView>()->Number());
+        return numbers;
+    }
+    std::string notice() { return findByName("Notice")->get<Label>()->text(); }
+    SaveSlotBookView& view() { return *findObjects<SaveSlotBookView>().front(); }
+    ISaveService& saves() { return the<ISaveService>(); }
+
+    std::vector<std::string> lines;
+
+  private:
+    Subscription heard_;
+};
+
+}
+
+TEST_F(SaveSlotBookTest, PlayGoesOnExactlyWhereItWasSaved) {
+    openMenu();
+    enterInn();
+    readTo(2);
+    openFromMenu("Save");
+    press("Card 1");
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::GameMenu);
+    tap("keyboard/escape");
+    run(1.1f);
+    readTo(3);
+
+    App::restart();
+    frames(2);
+    lines.clear();
+    openMenu();
+    press("Load");
+    EXPECT_THAT(visible(), ElementsAre(0, 1, 2, 3));
+    tap("keyboard/right");
+    tap("keyboard/enter");
+    ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    run(3);
+    EXPECT_EQ(saves().GameState().Visitors.size(), 1u);
+    // … and into the same game once more, out of the middle of it.
+    openFromMenu("Load");
+    press("Card 2");
+    ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    run(3);
+    EXPECT_THAT(lines, testing::Each("Ottoline_Umbrellas"));
+}
+
+TEST_F(SaveSlotBookTest, NothingIsSavedBeforeTheFirstLineNotEvenAnOlderGame) {
+    openMenu();
+    saves().SaveCurrent(); // an earlier evening
+    saves().NewGame();
+    the<sig::OpenForSaving>().Fire();
+    press("Card 1");
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::SaveSlotBook);
+    EXPECT_EQ(notice(), view().NothingToSave.text());
+    EXPECT_FALSE(saves().HasSlot(0));
+}
+
+TEST_F(SaveSlotBookTest, WhatIsWrittenIsOnlyReplacedOrTornOutAfterAQuestion) {
+    openMenu();
+    const int count = GameConfig::instance().SaveSlotCount;
+    saves().GameState().FlowObjectId = 1;
+    saves().SaveCurrent();
+    for (int slot = 0; slot < count; ++slot) ASSERT_TRUE(saves().CopyCurrentToSlot(slot));
+    saves().GameState().FlowObjectId = 2;
+    saves().SaveCurrent();
+
+    the<sig::OpenForSaving>().Fire();
+    press("Card 2");
+    press("No");
+    EXPECT_EQ(saves().ReadSlot(1)->FlowObjectId, 1u);
+    press("Card 2");
+    press("Yes");
+    EXPECT_EQ(saves().ReadSlot(1)->FlowObjectId, 2u);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::TitleMenu);
+
+    openToLoad();
+    tap("keyboard/x"); // the running game has no page of its own
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::SaveSlotBook);
+    tap("keyboard/right");
+    tap("keyboard/x");
+    press("Yes");
+    EXPECT_FALSE(saves().HasSlot(0));
+    tap("keyboard/enter");
+    EXPECT_EQ(notice(), view().NothingToLoad.text());
+}
+
+TEST_F(SaveSlotBookTest, TurnsByOneCardFromTheFirstToTheLast) {
+    openMenu();
+    openToLoad();
+    EXPECT_THAT(visible(), ElementsAre(1, 2, 3, 4)) << "there is no running game";
+    press("Next");
+    press("Next"); // the row is still turning
+    run(0.3f);
+    EXPECT_THAT(visible(), ElementsAre(2, 3, 4, 5));
+    for (int i = 0; i < 20; ++i) {
+        tap("keyboard/right");
+        run(0.3f);
+    }
+    const int last = GameConfig::instance().SaveSlotCount;
+    EXPECT_THAT(visible(), ElementsAre(last - 3, last - 2, last - 1, last));
+    EXPECT_EQ(EventSystem::selected()->get<SaveSlotView>()->Number(), last);
+    for (int i = 0; i < 20; ++i) {
+        tap("keyboard/left");
+        run(0.3f);
+    }
+    EXPECT_THAT(visible(), ElementsAre(1, 2, 3, 4));
+    EXPECT_EQ(EventSystem::selected()->get<SaveSlotView>()->Number(), 1);
+}
+
+TEST_F(SaveSlotBookTest, UnreadableEveningIsNamedAndStaysUntilThePlayerReplacesIt) {
+    openMenu();
+    saves().SaveCurrent();
+    ASSERT_TRUE(saves().CopyCurrentToSlot(0));
+    for (auto& entry : std::filesystem::recursive_directory_iterator(Files::dataDir()))
+        if (entry.path().string().find("-slot0") != std::string::npos) Files::write(entry.path(), "spilled tea");
+
+    expectError("the file is too short");
+    expectError("there is no backup copy");
+
+    openToLoad();
+    press("Card 2");
+    EXPECT_EQ(notice(), view().CannotLoad.text());
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::SaveSlotBook);
+    tap("keyboard/escape");
+    the<sig::OpenForSaving>().Fire();
+    press("Card 1");
+    EXPECT_FALSE(saves().ReadSlot(0)) << "it is asked first";
+    press("Yes");
+    EXPECT_TRUE(saves().ReadSlot(0));
+}
