@@ -46,7 +46,6 @@ void GameMenuPresenter::Initialize() {
 }
 
 void GameMenuPresenter::onMenuAction() {
-    if (appState_.CurrentAppState() == AppStateId::Journal) return;
     if (input_.IsHeld())
         close();
     else
@@ -55,7 +54,7 @@ void GameMenuPresenter::onMenuAction() {
 
 bool GameMenuPresenter::mayOpen() const {
     const bool eveningPageIsUp = evening_.Step() == 2;
-    return isInGame_ && !eveningPageIsUp && !input_.IsHeld();
+    return isInGame_ && !eveningPageIsUp && !input_.IsHeld() && appState_.CurrentAppState() != AppStateId::Journal;
 }
 
 void GameMenuPresenter::open() {
@@ -63,7 +62,7 @@ void GameMenuPresenter::open() {
     input_.Take(AppStateId::GameMenu, {}); // nothing can be pressed until the menu stands
     Audio::setParam(SoundBank::instance().JournalParameter, 2);
     tracker_.PlayOneShot(SoundBank::instance().MenuOpenEvent);
-    hints_.Fire("game-menu");
+    hints_.Fire("gameMenuOpened");
     View->Open([this] {
         appState_.EnableOnlyMaps({InputMapId::Default, InputMapId::DefaultUI, InputMapId::InGame});
         opened_.Fire();
@@ -75,7 +74,7 @@ void GameMenuPresenter::close() {
     appState_.DisableAllMaps();
     Audio::setParam(SoundBank::instance().JournalParameter, 1);
     tracker_.PlayOneShot(SoundBank::instance().MenuCloseEvent);
-    hints_.Fire("game-menu-closed");
+    hints_.Fire("gameMenuClosed");
     View->Close([this] { input_.GiveBack(); });
 }
 

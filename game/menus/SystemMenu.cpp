@@ -7,7 +7,7 @@ void SystemMenuPresenter::Initialize() {
     Subscriptions += openRequested_.AddListener([this] {
         View->Show();
         input_.Take(AppStateId::SystemMenu, {InputMapId::DefaultUI});
-        hints_.Fire("system-menu");
+        hints_.Fire("systemMenuOpened");
     });
     Subscriptions += screenRequested_.AddListener([this](ScreenId) {
         View->Hide();

@@ -88,6 +88,7 @@ void SaveSlotBookPresenter::Initialize() {
     Subscriptions += openForSaving_.AddListener([this] { open(true); });
     Subscriptions += openForLoading_.AddListener([this] { open(false); });
     Subscriptions += View->CloseClicked.AddListener([this] { close(); });
+    Subscriptions += View->OtherStoryClicked.AddListener([this] { showOtherStory(); });
     Subscriptions += View->CardClicked.AddListener([this](int number) { toSave_ ? askToSave(number) : load(number); });
     Subscriptions += View->DeleteClicked.AddListener([this](int number) { askToDelete(number); });
     Subscriptions +=
@@ -103,13 +104,25 @@ void SaveSlotBookPresenter::Initialize() {
 
 void SaveSlotBookPresenter::open(bool toSave) {
     toSave_ = toSave;
-    std::vector<SaveSlotCard> cards;
-    if (!toSave && saves_.HasCurrentSave()) cards.push_back(cardOf(0));
-    for (int number = 1; number <= GameConfig::instance().SaveSlotCount; ++number) cards.push_back(cardOf(number));
-    View->Open(std::move(cards), toSave, modes_.GetMode());
+    // Only at the title: a game that is being played goes on to be saved as one of its own story.
+    const bool isAtTitle = appState_.CurrentAppState() == AppStateId::TitleMenu;
+    View->OfferOtherStory(isAtTitle && modes_.HasSecondMode());
+    showCards();
     input_.Take(AppStateId::SaveSlotBook, {InputMapId::Default, InputMapId::DefaultUI});
     if (appState_.CurrentInputMode() == InputMode::Gamepad) View->SelectFirst();
-    hints_.Fire("save-book");
+    hints_.Fire("saveBookOpened");
+}
+
+void SaveSlotBookPresenter::showCards() {
+    std::vector<SaveSlotCard> cards;
+    if (!toSave_ && saves_.HasCurrentSave()) cards.push_back(cardOf(0));
+    for (int number = 1; number <= GameConfig::instance().SaveSlotCount; ++number) cards.push_back(cardOf(number));
+    View->Open(std::move(cards), toSave_, modes_.GetMode());
+}
+
+void SaveSlotBookPresenter::showOtherStory() {
+    modes_.SetMode(modes_.GetMode() == 0 ? 1 : 0);
+    showCards();
 }
 
 void SaveSlotBookPresenter::close() {
@@ -117,7 +130,7 @@ void SaveSlotBookPresenter::close() {
     tracker_.PlayOneShot(SoundBank::instance().PickerCancelEvent);
     View->Hide();
     input_.GiveBack();
-    hints_.Fire("save-book-closed");
+    hints_.Fire("saveBookClosed");
 }
 
 SaveSlotCard SaveSlotBookPresenter::cardOf(int number) {

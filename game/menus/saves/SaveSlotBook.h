@@ -17,11 +17,12 @@ class ITextVariantTables;
 // A row of cards, of which the player sees some at a time and turns on by one.
 class SaveSlotBookView : public FrameworkBehaviour {
   public:
-    ButtonSignal CloseClicked;
+    ButtonSignal CloseClicked, OtherStoryClicked;
     Signal<int> CardClicked, DeleteClicked; // by the card's number
 
     void Setup();
     void Open(std::vector<SaveSlotCard> cards, bool toSave, int gameMode);
+    void OfferOtherStory(bool offered) { otherStoryButton_->setActive(offered); }
     void Replace(const SaveSlotCard& card); // the one of its number
     void SelectFirst() { slots_.front()->select(); }
     const SaveSlotCard* SelectedCard() const; // null when none is
@@ -40,7 +41,7 @@ class SaveSlotBookView : public FrameworkBehaviour {
     Ref<Button> previousButton_, nextButton_;
     std::vector<Ref<SaveSlotView>> slots_; // from left to right; the last one is seen only while the row turns
     Ref<Label> notice_;
-    Ref<GameObject> savingHeading_, loadingHeading_;
+    Ref<GameObject> savingHeading_, loadingHeading_, otherStoryButton_;
     float turnSeconds_ = 0.2f;
 
     std::vector<SaveSlotCard> cards_;
@@ -50,7 +51,8 @@ class SaveSlotBookView : public FrameworkBehaviour {
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &SaveSlotBookView::CloseClicked, &SaveSlotBookView::OverwriteQuestion,
+        fields<FrameworkBehaviour, &SaveSlotBookView::CloseClicked, &SaveSlotBookView::OtherStoryClicked,
+               &SaveSlotBookView::otherStoryButton_, &SaveSlotBookView::OverwriteQuestion,
                &SaveSlotBookView::DeleteQuestion, &SaveSlotBookView::NothingToSave, &SaveSlotBookView::CannotSave,
                &SaveSlotBookView::NothingToLoad, &SaveSlotBookView::CannotLoad, &SaveSlotBookView::previousClicked_,
                &SaveSlotBookView::nextClicked_, &SaveSlotBookView::previousButton_, &SaveSlotBookView::nextButton_,
@@ -74,6 +76,8 @@ class SaveSlotBookPresenter : public Presenter<SaveSlotBookView> {
 
   private:
     void open(bool toSave);
+    void showCards();
+    void showOtherStory();
     void close();
     SaveSlotCard cardOf(int number);
     void askToSave(int number);

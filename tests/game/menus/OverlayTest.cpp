@@ -1,5 +1,6 @@
 #include "engine/ui/EventSystem.h"
 #include "game/menus/FocusGroup.h"
+#include "game/signals/JournalSignals.h"
 #include "game/signals/MenuSignals.h"
 #include "tests/game/composition/GameFixture.h"
 
@@ -12,11 +13,13 @@ struct Overlay {
     void (*open)(InstallerBase& root);
 };
 
-// From the lowest to the uppermost: each may be opened on any before it.
+// From the lowest to the uppermost: each may be opened on any before it, but the menu not on the journal.
 const Overlay kOverlays[] = {
+    {AppStateId::Journal, "Journal", "Close",
+     [](InstallerBase& root) { root.Resolve<sig::OpenJournalSignal>().Fire(); }},
     {AppStateId::GameMenu, "Game menu", "Resume",
      [](InstallerBase& root) { root.Resolve<sig::OpenMenuRequested>().Fire(); }},
-    {AppStateId::SaveSlotBook, "Save book", "Close",
+    {AppStateId::SaveSlotBook, "Save book", "Close book",
      [](InstallerBase& root) { root.Resolve<sig::OpenForSaving>().Fire(); }},
     {AppStateId::ConfirmDialog, "Dialog", "No",
      [](InstallerBase& root) { root.Resolve<sig::ConfirmRequested>().Fire("Is it late?", 0); }},
@@ -80,6 +83,7 @@ TEST_F(OverlayTest, ClosedInAnyOrderTheyGiveTheInputBack) {
         [](const Overlay& overlay) { findByName(overlay.closeButton)->get<Button>()->click(); },
     };
     for (unsigned chosen = 1; chosen < 1u << std::size(kOverlays); ++chosen) {
+        if ((chosen & 3) == 3) continue;
         for (size_t way = 0; way < std::size(waysToClose); ++way) {
             SCOPED_TRACE("overlays " + std::to_string(chosen) + ", way " + std::to_string(way));
             std::vector<std::pair<const Overlay*, InputState>> below;
@@ -101,7 +105,7 @@ TEST_F(OverlayTest, ClosedInAnyOrderTheyGiveTheInputBack) {
 TEST_F(OverlayTest, ChangeOfScreenClosesThemAllAndGivesNothingBack) {
     for (int round = 0; round < 2; ++round) {
         enterScreen();
-        for (const Overlay& overlay : kOverlays) open(overlay);
+        for (size_t i = 1; i < std::size(kOverlays); ++i) open(kOverlays[i]);
         the<sig::ScreenSignal>().Fire(ScreenId::Reserved10);
         for (const Overlay& overlay : kOverlays) EXPECT_FALSE(isOpen(overlay)) << overlay.object;
         run(2);

@@ -133,6 +133,21 @@ TEST_F(SaveSlotBookTest, WhatIsWrittenIsOnlyReplacedOrTornOutAfterAQuestion) {
     EXPECT_EQ(notice(), view().NothingToLoad.text());
 }
 
+TEST_F(SaveSlotBookTest, BothStoriesCanBeTakenUpAtTheTitleButOnlyTheOwnInAGame) {
+    openMenu();
+    saves().SaveCurrent();
+    openToLoad();
+    EXPECT_THAT(visible(), ElementsAre(0, 1, 2, 3));
+    press("Other story");
+    EXPECT_THAT(visible(), ElementsAre(1, 2, 3, 4)) << "nobody has played that one";
+    press("Other story");
+    EXPECT_THAT(visible(), ElementsAre(0, 1, 2, 3));
+    tap("keyboard/escape");
+    appState().SetAppState(AppStateId::GameMenu);
+    openToLoad();
+    EXPECT_EQ(findByName("Other story"), nullptr);
+}
+
 TEST_F(SaveSlotBookTest, TurnsByOneCardFromTheFirstToTheLast) {
     openMenu();
     openToLoad();
