@@ -70,7 +70,8 @@ void GameMenuPresenter::open() {
 }
 
 void GameMenuPresenter::close() {
-    if (appState_.CurrentAppState() != AppStateId::GameMenu || View->IsMoving()) return;
+    const bool isUppermost = input_.IsHeld() && appState_.CurrentAppState() == AppStateId::GameMenu;
+    if (!isUppermost || View->IsMoving()) return;
     appState_.DisableAllMaps();
     Audio::setParam(SoundBank::instance().JournalParameter, 1);
     tracker_.PlayOneShot(SoundBank::instance().MenuCloseEvent);

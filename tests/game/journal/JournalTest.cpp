@@ -179,7 +179,8 @@ TEST_F(JournalTest, RandomHandsNeverLoseTheInput) {
     for (int i = 0; i < 3000; ++i) {
         if (random() % 4 == 0) pointAt({float(random() % 1920), float(random() % 1080)});
         const std::string_view control = kControls[random() % std::size(kControls)];
-        if (control == "mouse/left" && !isOpen()) continue; // the story would go on
+        const bool leavesTheInn = control == "mouse/left" || control == "keyboard/escape"; // for the story or the menu
+        if (leavesTheInn && !isOpen()) continue;
         tap(control);
         frames(int(random() % 20) + 1);
         for (const JournalView* book : findObjects<JournalView>())

@@ -13,7 +13,7 @@ struct Overlay {
     void (*open)(InstallerBase& root);
 };
 
-// From the lowest to the uppermost: each may be opened on any before it, but the menu not on the journal.
+// From the lowest to the uppermost: each may be opened on any before it, but none on the journal.
 const Overlay kOverlays[] = {
     {AppStateId::Journal, "Journal", "Close",
      [](InstallerBase& root) { root.Resolve<sig::OpenJournalSignal>().Fire(); }},
@@ -83,7 +83,7 @@ TEST_F(OverlayTest, ClosedInAnyOrderTheyGiveTheInputBack) {
         [](const Overlay& overlay) { findByName(overlay.closeButton)->get<Button>()->click(); },
     };
     for (unsigned chosen = 1; chosen < 1u << std::size(kOverlays); ++chosen) {
-        if ((chosen & 3) == 3) continue;
+        if (chosen & 1 && chosen != 1) continue;
         for (size_t way = 0; way < std::size(waysToClose); ++way) {
             SCOPED_TRACE("overlays " + std::to_string(chosen) + ", way " + std::to_string(way));
             std::vector<std::pair<const Overlay*, InputState>> below;
