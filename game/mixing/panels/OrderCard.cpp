@@ -37,7 +37,13 @@ void OrderCardView::ShowOrder(const std::string& title, const std::string& detai
     details_->setText(details);
 }
 
+void OrderCardView::Hop() {
+    hop_.cancel(true);
+    hop_ = Tweens::scale(object(), {1.1f, 1.1f, 1}, 0.16f).ease(Ease::OutQuad).pingPong(2);
+}
+
 void OrderCardPresenter::Initialize() {
+    Subscriptions += advance_.AddListener([this] { View->Hop(); });
     Subscriptions += language_.AddListener([this] { refresh(); });
     refresh();
 }

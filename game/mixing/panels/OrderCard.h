@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/anim/Tweens.h"
 #include "engine/text/Label.h"
 #include "framework/Presenter.h"
 #include "game/signals/MenuSignals.h"
+#include "game/signals/MixingSignals.h"
 
 class IArticyCollectionService;
 class IArticyRecordService;
@@ -12,9 +14,11 @@ class IRecipeBook;
 class OrderCardView : public FrameworkBehaviour {
   public:
     void ShowOrder(const std::string& title, const std::string& details);
+    void Hop(); // draws the eye
 
   private:
     Ref<Label> title_, details_;
+    Tween hop_;
 
   public:
     static constexpr auto kFields = fields<FrameworkBehaviour, &OrderCardView::title_, &OrderCardView::details_>();
@@ -23,8 +27,8 @@ class OrderCardView : public FrameworkBehaviour {
 class OrderCardPresenter : public Presenter<OrderCardView> {
   public:
     OrderCardPresenter(IArticyCollectionService& collection, IRecipeBook& recipes, IArticyRecordService& items,
-                       sig::LanguageChanged& language)
-        : collection_(collection), recipes_(recipes), items_(items), language_(language) {}
+                       sig::LanguageChanged& language, sig::OrderAdvanceSignal& advance)
+        : collection_(collection), recipes_(recipes), items_(items), language_(language), advance_(advance) {}
     void Initialize() override;
 
   private:
@@ -36,4 +40,5 @@ class OrderCardPresenter : public Presenter<OrderCardView> {
     IRecipeBook& recipes_;
     IArticyRecordService& items_;
     sig::LanguageChanged& language_;
+    sig::OrderAdvanceSignal& advance_;
 };

@@ -3,7 +3,6 @@
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue_db/StoryVariables.h"
-#include "game/input/InputTakeover.h"
 #include "game/mixing/IDrinkMixingService.h"
 #include "game/mixing/table/DraggableItem.h"
 #include "game/mixing/table/DrinkMixingTable.h"
@@ -204,16 +203,15 @@ TEST_F(MixingTableTest, DrinkIsNotTakenWhileItIsPouredOut) {
     EXPECT_FALSE(findObjects<DrinkMixingTableView>().front()->IsHeld());
 }
 
-// The journal and the menus open over the table.
-TEST_F(MixingTableTest, RestsWhileSomethingLiesOnTop) {
+TEST_F(MixingTableTest, RestsWhileTheJournalLiesOnTop) {
     order();
     enterTable();
     grab("Honey");
     pointAtWorld(kOverGlass);
     ASSERT_TRUE(until([this] { return mix().Fill() > 0.1f; }, 5));
-    InputTakeover above(appState());
-    above.Take(AppStateId::Journal, {InputMapId::DefaultUI, InputMapId::Journal});
+    tap("keyboard/j");
     run(1);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::Journal);
     const float fill = mix().Fill();
     release("mouse/left");
     grab("Smoke");
@@ -224,7 +222,8 @@ TEST_F(MixingTableTest, RestsWhileSomethingLiesOnTop) {
     EXPECT_TRUE(lines.empty()) << "nothing was served";
     release("mouse/left");
 
-    above.GiveBack();
+    tap("keyboard/escape");
+    ASSERT_TRUE(until([this] { return isAtTable(); }));
     pour("Smoke", 0.4f);
 }
 
@@ -345,7 +344,8 @@ TEST_F(MixingTableTest, RandomHandsNeverTakeTheWayForwardAway) {
     std::mt19937 random(7);
     const auto any = [&](auto... choices) { return std::array{choices...}[random() % sizeof...(choices)]; };
     plugPad(PadKind::Xbox);
-    for (int i = 0; i < 4000 && isAtTable(); ++i) {
+    const auto isServed = [this] { return appState().CurrentAppState() == AppStateId::Inn; };
+    for (int i = 0; i < 4000 && !isServed(); ++i) {
         switch (random() % 6) {
         case 0:
         case 1:
@@ -360,7 +360,8 @@ TEST_F(MixingTableTest, RandomHandsNeverTakeTheWayForwardAway) {
             release("mouse/left");
             break;
         case 4:
-            tap(any("keyboard/space", "pad/south", "pad/east", "keyboard/right", "keyboard/tab", "pad/north"));
+            tap(any("keyboard/space", "pad/south", "pad/east", "keyboard/right", "keyboard/tab", "pad/north",
+                    "keyboard/j", "keyboard/escape", "keyboard/o"));
             break;
         case 5:
             Input::feedStick("pad/leftStick", any(Vec2{1, 0}, Vec2{-1, 0}, Vec2{0, 1}, Vec2{}));
@@ -371,6 +372,10 @@ TEST_F(MixingTableTest, RandomHandsNeverTakeTheWayForwardAway) {
     release("mouse/left");
     pointAt({960, 1000});
     run(6);
+    for (int i = 0; i < 5 && !isAtTable() && !isServed(); ++i) { // what is still open on top
+        tap("keyboard/escape");
+        run(1.5f);
+    }
     if (isAtTable()) {
         if (mix().Fill() > 0) emptyGlass();
         pour("Honey", 0.6f);
