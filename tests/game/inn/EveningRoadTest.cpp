@@ -6,6 +6,7 @@
 #include "game/inn/OutcomeFlags.h"
 #include "game/inn/PagedBook.h"
 #include "game/mixing/MixingOperations.h"
+#include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/MenuSignals.h"
@@ -82,6 +83,17 @@ TEST_F(EveningRoadTest, LeadsFromThePrologueOverFiveCardsToTheLastPicture) {
     EXPECT_EQ(std::ranges::count(screens, ScreenId::Location), 5);
     EXPECT_EQ(lines.back(), "Marrow_Sit");
     EXPECT_EQ(db::StoryVariables::Default()->Evening().Outcome(), 1) << "two of four wishes brought people together";
+}
+
+TEST_F(EveningRoadTest, TheCatsEveningHasAnEndOfItsOwn) {
+    the<IGameModeProvider>().SetMode(1);
+    the<ISaveService>().NewGame();
+    the<IArticyCollectionService>().UseSecondStartObject();
+    the<sig::FlowRequested>().Fire(FlowRequest::StartStory);
+    ASSERT_TRUE(playUntil([this] { return !screens.empty() && screens.back() == ScreenId::TimedScreen; }, 400))
+        << "got as far as " << lines.back();
+    EXPECT_EQ(screens.front(), ScreenId::Location);
+    EXPECT_EQ(lines.back(), "Cat_MovesIn");
 }
 
 // However the story ends, by hand or by itself: its last picture leads to a working title, and once.
