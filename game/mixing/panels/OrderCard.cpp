@@ -2,7 +2,6 @@
 
 #include "engine/assets/Locales.h"
 #include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/IngredientCategoryMap.h"
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue/records/MixingItemRecord.h"
 #include "game/dialogue_db/TemplateObjects.h"
@@ -66,14 +65,8 @@ void OrderCardPresenter::showOrder() {
 void OrderCardPresenter::showRequests() {
     std::string wishes;
     for (const db::Request* request : RequestsOf(collection_.SelectedGroup())) {
-        const auto& wish = request->request();
-        const auto main = IngredientCategoryMap::FromArticy(wish.mainTaste());
-        if (!main) continue;
         if (!wishes.empty()) wishes += "\n";
-        wishes += describe(*main, IngredientCategoryMap::FromArticy(wish.sideTaste()));
-        const auto items = items_.GetAll();
-        const auto base = std::ranges::find(items, wish.baseKind(), &MixingItemRecord::ItemKind);
-        if (base != items.end()) wishes += ", " + text("onItem", {base->Name});
+        wishes += LocalizedString{"story", *request->request().Text1Key()}.text();
     }
     View->ShowOrder(text(wishes.empty() ? "anything" : "eitherOf"), wishes);
 }

@@ -280,6 +280,11 @@ TEST_F(StoryReader, SpeaksEveryLanguage) {
             if (lettersIn(text) > (answers.contains(line) ? kLongestAnswer : kLongestLine))
                 fault(line, "is too long in " + path);
         }
+        for (const auto* request : database().all<db::Request>()) { // the card at the mixing table shows nothing else
+            const std::string taste = texts.value(enumNames(Taste{})[size_t(request->request().mainTaste())], "");
+            if (texts.value(*request->request().Text1Key(), "").find(taste) == std::string::npos)
+                fault(*request, "does not name its taste in " + path);
+        }
         for (const auto& [key, text] : texts.items())
             if (!lines.contains(key)) fault(key, "is in " + path + ", but nobody says it");
     }
