@@ -25,9 +25,9 @@ class AnimatedPagedBookView : public PagedBookView {
 // signals.
 class AnimatedPagedBookPresenter : public PagedBookPresenter {
   public:
-    AnimatedPagedBookPresenter(sig::ShowBookPageSignal& showPage, IAudioParameterModel& evening,
+    AnimatedPagedBookPresenter(sig::ShowBookPageSignal& showPage, IAudioParameterModel& evening, ISaveService& saves,
                                IAudioEventTracker& tracker)
-        : PagedBookPresenter(showPage, evening), tracker_(tracker) {}
+        : PagedBookPresenter(showPage, evening, saves), tracker_(tracker) {}
     void Initialize() override;
     void HideAtOnce() { View->HideAtOnce(); }
 

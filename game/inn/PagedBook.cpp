@@ -2,11 +2,25 @@
 
 #include "engine/anim/Tweens.h"
 #include "engine/core/Log.h"
+#include "engine/dialogue/DialogueDatabase.h"
 #include "engine/time/Timers.h"
 #include "game/audio/IAudioParameterModel.h"
 #include "game/config/PageLayouts.h"
+#include "game/persistence/ISaveService.h"
 
 static constexpr const char* kModelCuePageId = "evening";
+
+static const PageLayout* pageCalled(std::string_view id) {
+    const auto& layouts = PageLayouts::instance().Pages;
+    const auto layout = std::ranges::find(layouts, id, &PageLayout::Id);
+    return layout == layouts.end() ? nullptr : &*layout;
+}
+
+// The page of the card that comes next; what has none gets the page for any evening.
+static std::string pageOfTheEvening(ISaveService& saves) {
+    const DatabaseObject* card = DialogueDatabase::instance().find(saves.GameState().StageObjectId);
+    return card && pageCalled(card->technicalName()) ? card->technicalName() : kModelCuePageId;
+}
 
 int PageCells::Take(PageEntrySize size) {
     const bool isFirst = !taken_[0];
@@ -90,18 +104,17 @@ void PagedBookPresenter::Initialize() {
     });
     Subscriptions += View->FadeCompleted.AddListener([this] { onFadeCompleted(); });
     View->HideAtOnce();
-    Subscriptions += evening_.SecondStepReached().AddListener([this] { showPage(kModelCuePageId); });
+    Subscriptions += evening_.SecondStepReached().AddListener([this] { showPage(pageOfTheEvening(saves_)); });
 }
 
 void PagedBookPresenter::showPage(const std::string& id) {
-    const auto& layouts = PageLayouts::instance().Pages;
-    const auto layout = std::ranges::find(layouts, id, &PageLayout::Id);
-    if (layout == layouts.end()) return Log::error("there is no page " + id);
+    const PageLayout* layout = pageCalled(id);
+    if (!layout) return Log::error("there is no page " + id);
     std::vector<PageEntrySize> sizes;
     for (const auto& entry : layout->Entries) sizes.push_back(entry->peek<PageEntry>()->Size);
     View->SetPage(id, sizes);
     View->FadeIn();
-    layout_ = &*layout;
+    layout_ = layout;
     nextEntry_ = 0;
     onPageOpened();
 }

@@ -6,6 +6,7 @@
 #include "game/signals/InnSignals.h"
 
 class IAudioParameterModel;
+class ISaveService;
 struct PageLayout;
 
 // Of the four cells a page has: 0 and 1 above, 2 and 3 below.
@@ -69,8 +70,8 @@ class PagedBookView : public FrameworkBehaviour {
 // entry.
 class PagedBookPresenter : public Presenter<PagedBookView> {
   public:
-    PagedBookPresenter(sig::ShowBookPageSignal& showPage, IAudioParameterModel& evening)
-        : showPage_(showPage), evening_(evening) {}
+    PagedBookPresenter(sig::ShowBookPageSignal& showPage, IAudioParameterModel& evening, ISaveService& saves)
+        : showPage_(showPage), evening_(evening), saves_(saves) {}
     void Initialize() override;
 
   protected:
@@ -85,6 +86,7 @@ class PagedBookPresenter : public Presenter<PagedBookView> {
 
     sig::ShowBookPageSignal& showPage_;
     IAudioParameterModel& evening_;
+    ISaveService& saves_;
     const PageLayout* layout_ = nullptr;
     size_t nextEntry_ = 0;
 };

@@ -4,6 +4,7 @@
 #include "game/config/PageLayouts.h"
 #include "game/inn/AnimatedPagedBook.h"
 #include "game/inn/FlipBook.h"
+#include "game/persistence/ISaveService.h"
 #include "tests/framework/Present.h"
 #include "tests/game/composition/GameFixture.h"
 
@@ -51,7 +52,8 @@ TEST_F(BooksTest, AnimatedPageStaysAndTheNextOnePlaysToo) {
     sig::EveningEndedSignal ended;
     AudioParameterModel evening(ended);
     AudioEventTracker tracker;
-    present<AnimatedPagedBookPresenter>(*object.get<AnimatedPagedBookView>(), showPage, evening, tracker);
+    present<AnimatedPagedBookPresenter>(*object.get<AnimatedPagedBookView>(), showPage, evening, the<ISaveService>(),
+                                        tracker);
     const std::string page = PageLayouts::instance().Pages.front().Id;
     evening.JumpToLastStep(); // of an evening that asks for no pages of its own
     for (int steps = 4; steps <= 5; ++steps) {
