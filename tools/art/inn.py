@@ -986,6 +986,34 @@ def keepsakes():
         p.line("M-2 -96C-6 -60 -6 -36 -1 -12M3 -96C8 -64 8 -36 2 -12", "#5a4a94", 1.6)
         p.line("M-11 -56Q0 -50 11 -56", "#ffd98a", 2.5)
 
+    def umbrella_open(p):
+        """On its rim, so that its lining can be read: half a recipe, round and round."""
+        p.shadow(4, 0, 120, opacity=0.6)
+        rim, points = [], 8
+        for i in range(points * 6):
+            turn = 2 * math.pi * i / (points * 6)
+            reach = 1 - 0.09 * abs(math.sin(turn * points / 2))
+            rim.append((70 * reach * math.cos(turn), -64 + 63 * reach * math.sin(turn)))
+        p.shape(smooth(rim), p.linear(-70, -120, 70, 0, (0, "#b0a0e8"), (0.5, "#8f7fc9"), (1, "#5a4a94")))
+        lining = [(x * 0.9, -64 + (y + 64) * 0.9) for x, y in rim]
+        p.shape(smooth(lining), p.radial(-16, -80, 90, (0, "#f6e7c1"), (0.7, "#e2cd9f"), (1, "#b99a78")))
+        for radius in (20, 32, 44, 54):
+            for start in range(0, 360, 30):
+                a, b = math.radians(start + radius), math.radians(start + radius + 17)
+                p.line(
+                    f"M{radius * math.cos(a):.1f} {-64 + radius * 0.9 * math.sin(a):.1f}"
+                    f"L{radius * math.cos(b):.1f} {-64 + radius * 0.9 * math.sin(b):.1f}",
+                    "#4a3a4f",
+                    1.8,
+                    0.75,
+                )
+        p.ellipse(22, -92, 12, 10, "#b5723a", 0.3)
+        for i in range(points):
+            turn = 2 * math.pi * i / points
+            p.line(f"M0 -64L{66 * math.cos(turn):.1f} {-64 + 59 * math.sin(turn):.1f}", "#6a5a72", 1.5, 0.8)
+        p.line("M0 -64L34 -22", "#3a2a4f", 4)
+        p.line("M34 -22C46 -8 58 -20 48 -30", "#d9a45a", 5.5)
+
     def bell(p):
         p.line("M0 -52V-40", "#3a2229", 5)
         p.line("M-26 -52H26", "#3a2229", 7)
@@ -1012,6 +1040,7 @@ def keepsakes():
             p.ellipse(p.hand.uniform(-55, 55), p.hand.uniform(-52, -16), 1.6, 1, "#fff3d6", 0.75)
 
     picture("umbrella", (-22, -138, 46, 142), umbrella)
+    picture("umbrella-open", (-76, -134, 156, 142), umbrella_open)
     picture("bell", (-38, -60, 76, 80), bell)
     picture("loaf", (-84, -66, 168, 76), loaf, lit=(-40, -50, 260))
 
