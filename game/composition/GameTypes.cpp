@@ -68,6 +68,7 @@
 #include "game/mixing/table/PickupHint.h"
 #include "game/persistence/PersistenceTypes.h"
 #include "game/shared/CanvasAttachPoint.h"
+#include "game/rumors/RumorBoardView.h"
 #include "game/shared/InteractiveItemView.h"
 #include "game/shared/Motion.h"
 #include "game/shared/PaletteRemap.h"
@@ -111,4 +112,5 @@ void registerGameTypes() {
     registerTypes<JournalView, PageTurner, ButtonLift, JournalIconButton, JournalListPage, JournalLogPage,
                   JournalLogRow, JournalChartPage, JournalRumorPage, JournalMixingItemPage, JournalCollectionPage,
                   JournalCollectionRow, JournalNoticeCard, JournalButtonView, JournalShortcutView>();
+    registerTypes<RumorBoardView, RumorCard, ScatterArea>();
 }

@@ -9,7 +9,6 @@
 #include "game/dialogue/DialogueInstaller.h"
 #include "game/dialogue/catalogues/IAddressableAssetCache.h"
 #include "game/dialogue/popups/DialogueChoice.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/inn/AnimatedCharacter.h"
 #include "game/inn/AnimatedPagedBook.h"
 #include "game/inn/FastForward.h"
@@ -41,14 +40,6 @@ void showNewEvening(IAudioParameterModel& evening) {
 // An evening may have ended on another screen.
 void repeatEveningsEnd(IAudioParameterModel& evening, sig::EveningEndedSignal& ended) {
     if (evening.Step() == 3) ended.Fire();
-}
-void completeReadyRumors(ISaveService& saves, IArticyCollectionService& collection, IRumorRecordService& rumors) {
-    for (const RumorGroupRecord& rumor : rumors.GetAll()) {
-        const auto isCollected = [&](const RumorPiece& piece) { return collection.IsPieceCollected(piece.Id); };
-        if (collection.IsCompleted(rumor.Id) || !std::ranges::all_of(rumor.Pieces, isCollected)) continue;
-        collection.CompleteGroup(rumor.MatchKey);
-        saves.GameState().ObjectStates.push_back({.ObjectId = rumor.Id});
-    }
 }
 
 }
@@ -138,8 +129,13 @@ void InnInstaller::InstallBindings() {
         .Then<PlayMixingTransitionOperation>()
         .Then<WaitOperation>(0.5f)
         .Then<ShowScreenOperation>(ScreenId::DrinkMixing);
-    // There is no board yet: what was heard comes together by itself, and the evening goes on.
-    On<BoardRequested>().Then<WaitOperation>(0.2f).Then<&completeReadyRumors>().Then<&IAudioParameterModel::Advance>();
+    On<BoardRequested>()
+        .ThenFire<RecordStartRequested>()
+        .Then<DisableAllActionMapsStep>()
+        .Then<WaitOperation>(0.2f)
+        .ThenFire<BlankCoverRequested>()
+        .Then<WaitOperation>(0.5f)
+        .Then<ShowScreenOperation>(ScreenId::RumorBoard);
 
     On<ScreenSignal>()
         .ThenCancelOthers()

@@ -209,6 +209,7 @@ void MainInstaller::declareRules() {
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Title)).ThenChangeState<TitleScreenInstaller>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Inn)).ThenChangeState<InnInstaller>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::DrinkMixing)).ThenChangeState<DrinkMixingInstaller>();
+    On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::RumorBoard)).ThenChangeState<RumorBoardInstaller>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Location)).ThenChangeState<LocationInstaller>();
     On<sig::ScreenEnteredSignal>()
         .If(lastIs(ScreenId::Outcome))

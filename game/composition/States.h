@@ -24,6 +24,9 @@ struct InnInstaller : ConversationScreenInstaller {
 struct DrinkMixingInstaller : ConversationScreenInstaller {
     void InstallBindings() override;
 };
+struct RumorBoardInstaller : ConversationScreenInstaller {
+    void InstallBindings() override;
+};
 
 // The road of an evening beside the inn: what is told before the first one, the card between two, and how it all ends.
 struct IntroInstaller : InstallerBase {

@@ -15,6 +15,7 @@ struct BoardConfig : ConfigAsset<BoardConfig> {
     float FlyInSpeed = 1; // distance per second, never 0
     float PieceSpawnDelay = 0;
     Vec2 CardTiltRange;
+    std::vector<AssetRef<Prefab>> PiecePrefabs; // a piece's number says which
     float FailShakeAngle = 0, NudgeShakeAngle = 0;
     float NudgePeriod = 0;
     int32_t FailuresBeforeHint = 0;
@@ -22,6 +23,6 @@ struct BoardConfig : ConfigAsset<BoardConfig> {
     static constexpr auto kFields =
         fields<&BoardConfig::MaxTilt, &BoardConfig::TweenDuration, &BoardConfig::RaisedScale,
                &BoardConfig::SlideDistance, &BoardConfig::FlyInSpeed, &BoardConfig::PieceSpawnDelay,
-               &BoardConfig::CardTiltRange, &BoardConfig::FailShakeAngle, &BoardConfig::NudgeShakeAngle,
-               &BoardConfig::NudgePeriod, &BoardConfig::FailuresBeforeHint>();
+               &BoardConfig::CardTiltRange, &BoardConfig::PiecePrefabs, &BoardConfig::FailShakeAngle,
+               &BoardConfig::NudgeShakeAngle, &BoardConfig::NudgePeriod, &BoardConfig::FailuresBeforeHint>();
 };

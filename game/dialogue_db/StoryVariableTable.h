@@ -68,7 +68,7 @@
 #define STORY_VARIABLES_10(B, I) \
     B(228, FirstSnow) B(229, LongRain)
 #define STORY_VARIABLES_11(B, I) \
-    B(230, PinsSorted) B(231, StringUntangled) B(232, Crowded)
+    B(230, PinsSorted) B(231, StringUntangled) B(232, HintKnown)
 #define STORY_VARIABLES_12(B, I) \
     B(233, Met) B(234, ToldName) B(235, ToldTrade) B(236, Trusts) B(237, LaughedOnce) B(238, OwesCoin) \
     B(239, PaidBack) B(240, LostLuggage) B(241, FoundLuggage) B(242, KnowsRoad) I(11, Favourites) B(243, FearsStorm) \

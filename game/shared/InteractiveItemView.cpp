@@ -35,7 +35,7 @@ void InteractiveItemView::CreateSounds(IAudioEventTracker& tracker, IAppStateSer
 
 void InteractiveItemView::BindRecord(const RumorPiece& piece, bool seen, bool hideMarker) {
     Record = &piece;
-    SetText(piece.Description);
+    SetText(piece.Name);
     marker_->setActive(!seen && !hideMarker);
 }
 
@@ -95,8 +95,14 @@ void InteractiveItemView::MoveByInput(float speedSetting) {
                                         : config.InputActions()[DefaultUIActions::Navigate].readVec2();
     const MoveSpeeds& speeds = config.MoveSpeedRanges;
     const float speed = (onRumorBoard ? speeds.BoardItems : speeds.OtherItems).At(speedSetting) * 100;
+    follow(transform().position().xy() + direction * (speed * Time::delta()));
+}
+
+void InteractiveItemView::follow(Vec2 hand) {
+    returning_.end();
+    moveTween_.cancel();
     lastPosition_ = transform().position();
-    transform().setPosition(lastPosition_.xy() + direction * (speed * Time::delta()));
+    transform().setPosition(hand);
 }
 
 Vec3 InteractiveItemView::nearestInside(const Bounds& area, Vec3 place) const {
@@ -127,8 +133,8 @@ void InteractiveItemView::slideTo(Vec3 target) {
     moveTween_ = Tweens::move(object(), target, 4 * BoardConfig::instance().TweenDuration).ease(Ease::OutQuart);
 }
 
-Subscription InteractiveItemView::ReturnHomeAfterDelay() {
-    return after(Random::value() * Time::fixedStep * 5, [this] {
+void InteractiveItemView::ReturnHomeAfterDelay() {
+    returning_ = after(Random::value() * Time::fixedStep * 5, [this] {
         slideTo(home_);
         slideSound_->Play();
     });
@@ -150,16 +156,14 @@ void InteractiveItemView::onBeginDrag(const PointerEvent& pointer) {
     if (!Interactable) return;
     lastPosition_ = transform().position();
     dragOffset_ = lastPosition_ - pointer.position;
-    Raised.Fire();
     dragging_ = true;
+    Raised.Fire();
     if (!raised_) BringToFront();
 }
 
 void InteractiveItemView::onDrag(const PointerEvent& pointer) {
     if (!Interactable || !dragging_) return;
-    moveTween_.cancel();
-    lastPosition_ = transform().position();
-    transform().setPosition(pointer.position + dragOffset_.xy());
+    follow(pointer.position + dragOffset_.xy());
 }
 
 void InteractiveItemView::onEndDrag(const PointerEvent&) {

@@ -44,7 +44,7 @@ class InteractiveItemView : public Component, public PointerHandler {
     void MoveByInput(float speedSetting);
     Vec3 KeepInsideBounds(const Bounds& area); // once it is let go; where it will come to rest
     void StoreHomePosition() { home_ = transform().position(); }
-    [[nodiscard]] Subscription ReturnHomeAfterDelay();
+    void ReturnHomeAfterDelay();
 
     bool IsSelected() const { return selectable_->isSelected(); }
     void Select() { selectable_->select(); }
@@ -58,6 +58,7 @@ class InteractiveItemView : public Component, public PointerHandler {
 
   private:
     void lower();
+    void follow(Vec2 hand);
     void slideTo(Vec3 target);
     Vec3 nearestInside(const Bounds& area, Vec3 place) const;
 
@@ -69,6 +70,7 @@ class InteractiveItemView : public Component, public PointerHandler {
     IAppStateService* appState_ = nullptr;
     std::optional<AudioEvent> raiseSound_, slideSound_;
     Tween tiltTween_, scaleTween_, moveTween_;
+    Subscription returning_;
     Vec3 dragOffset_, lastPosition_, home_;
     bool raised_ = false, dragging_ = false;
 

@@ -6,7 +6,7 @@ Sizes are logical pixels: these are pictures of the user interface.
 import math
 
 from evenings import desk
-from paint import Light, Picture, Room, mix, number
+from paint import Light, Picture, Room, mix, number, smooth
 
 PAPER, INK, RED = "#efe0bd", "#2b2030", "#a83a3a"
 
@@ -92,13 +92,16 @@ def pieces():
         [(-152, -86), (120, -84), (152, -52), (148, 84), (-146, 80)],
         [(-146, -82), (150, -86), (148, 62), (116, 86), (-150, 84)],
     ]
-    for k, outline in enumerate(outlines):
+    for k, selected in [(k, selected) for k in range(len(outlines)) for selected in (False, True)]:
+        outline = outlines[k]
         p = Picture(-170, -106, 340, 216, 50 + k, bake=1.5)
         if k == 1:  # torn off below
             outline = outline[:3] + [
                 (150 - i * 25, 84 + (7 if i % 2 else -5) + p.hand.uniform(-2, 2)) for i in range(13)
             ]
         p.shape(p.cut([(x + 5, y + 9) for x, y in outline], 2), "#1a0f1c", 0.42, p.blur(5))
+        if selected:
+            p.line(p.cut(outline, 0), "#ffce73", 14, 0.9, p.blur(4))
         p.shape(p.cut(outline, 2.5), paper_fill(p, 300, 170, (0, 0.25, 0.1, 0.35)[k]))
         if k == 0:
             for y in range(-46, 76, 30):
@@ -112,7 +115,9 @@ def pieces():
                 '<ellipse cx="-96" cy="46" rx="42" ry="38" fill="none" stroke="#a8744a" stroke-width="5" opacity=".28"/>'
             )
             p.shape("M116 86L148 62L119 58Z", "#c9ae80")
-        p.save(f"rumors/piece-{k + 1}")
+        if selected:
+            p.line(p.cut(outline, 1), "#ffce73", 5)
+        p.save(f"rumors/piece-{k + 1}" + ("-selected" if selected else ""))
 
 
 def cards():
@@ -161,6 +166,93 @@ def cards():
     for x in range(-92, 96, 9):
         p.line(f"M{x} 2l4 -4", "#6a2028", 1.4, 0.7)
     p.save("rumors/thread")
+
+
+def scene(name, seed, draw):
+    """What a rumor was about: a small night, 440 by 220, drawn on its card."""
+    p = Picture(-220, -110, 440, 220, seed, bake=2)
+    frame = p.clip(p.box_of(-216, -106, 432, 212, 2))
+    with p.group(clip=frame):
+        p.shape(p.whole(), p.linear(0, -110, 0, 110, (0, "#1b2040"), (0.62, "#4a3a63"), (1, "#8a5a5a")))
+        for _ in range(26):
+            p.ellipse(p.hand.uniform(-210, 210), p.hand.uniform(-104, -10), 1.3, 1.3, "#f6e7c1", p.hand.uniform(0.3, 0.8))
+        p.shape(smooth([(-230, 36), (-130, 8), (-40, 30), (70, 2), (160, 26), (230, 10), (230, 130), (-230, 130)]), "#2c2746")
+        draw(p)
+    p.save(f"rumors/{name}")
+
+
+def snow(p, y, fill="#cfc6d6"):
+    p.shape(f"M-230 {y + 8}C-120 {y - 12} -20 {y + 12} 80 {y}S190 {y - 8} 230 {y + 4}V120H-230Z", fill)
+    p.shape(f"M-230 {y + 34}C-90 {y + 14} 40 {y + 40} 230 {y + 22}V120H-230Z", mix(fill, "#4a3a63", 0.25))
+
+
+def well(p):
+    p.ellipse(116, -62, 21, 21, "#141a33", 0.55)  # where the moon should be
+    snow(p, 42)
+    p.line("M-58 30V-62M58 30V-62", "#5b3a2e", 9)
+    p.shape("M-88 -50L0 -96L88 -50L80 -40L0 -80L-80 -40Z", "#8c5a3c")
+    p.line("M-54 -34H54M0 -34V-2", "#c9a878", 4)
+    p.ellipse(0, 22, 74, 21, "#8b8398")
+    p.ellipse(0, 21, 60, 15, "#141a33")
+    p.glow(0, 20, 110, "#ffe9b0", 0.75, 0.8)
+    p.ellipse(0, 22, 25, 8, "#fff3cf")
+    p.shape("M-74 22C-74 50 74 50 74 22L66 84C30 100 -30 100 -66 84Z", "#6f6880")
+    for x, y in ((-48, 56), (-14, 62), (22, 60), (50, 52), (-32, 78), (4, 82), (38, 76)):
+        p.ellipse(x, y, 14, 7, "#8b8398", 0.8)
+
+
+def bell(p):
+    snow(p, 30)
+    p.shape("M-230 70C-120 44 -30 84 60 62S190 60 230 74V104C140 92 60 100 -20 104S-160 88 -230 100Z", "#7a5a4c")
+    for x in range(-190, 200, 37):
+        p.ellipse(x, 80 + (x * 7) % 11, 9, 4, "#a8907c", 0.8)
+    p.line("M-96 48V-66M-100 -62H-20M-96 -30L-66 -60", "#5b3a2e", 9)
+    p.glow(-34, -30, 90, "#ffce73", 0.5)
+    p.line("M-34 -60V-48", "#c9a878", 4)
+    p.shape("M-34 -50C-52 -50 -50 -22 -60 -12H-8C-18 -22 -16 -50 -34 -50Z", "#e0a83a")
+    p.ellipse(-34, -8, 6, 6, "#8a5a2a")
+    p.line("M74 34H160M84 34V52M150 34V52M74 18H160", "#8c5a3c", 7)
+
+
+def signpost(p):
+    snow(p, 40)
+    p.shape("M-30 120C-20 80 10 66 4 44L16 44C30 66 40 84 60 120Z", "#a89cb4")
+    p.line("M0 60V-84", "#5b3a2e", 11)
+    for path in (
+        "M-8 -74L92 -80L112 -62L94 -46L-8 -50Z",
+        "M8 -38L-92 -46L-112 -28L-94 -12L8 -16Z",
+        "M-8 -6L74 -2L92 14L72 28L-8 20Z",
+    ):
+        p.shape(path, "#b5845a")
+    p.line("M14 -63H78M-78 -29H-10M14 9H58", "#4a2a2a", 4, 0.7)
+    p.shape("M92 -46C94 -34 84 -30 86 -22C92 -28 98 -38 96 -47Z", "#efe0bd")  # the paint still runs
+    p.glow(-150, 24, 70, "#ffce73", 0.55)
+    p.shape("M-164 40V16L-148 4L-132 16V40Z", "#3a2238")
+    p.shape("M-154 34V22H-142V34Z", "#ffce73")
+
+
+def last_ticket(p):
+    p.shape("M-220 -110H220V110H-220Z", "#33243c")
+    p.shape("M-66 -110H66V44H-66Z", "#141a33")
+    p.ellipse(24, -66, 15, 15, "#f6e7c1")
+    p.shape("M-66 10C-30 -4 30 -2 66 8V44H-66Z", "#cfc6d6")
+    p.line("M-70 -110V46M70 -110V46", "#8c5a3c", 10)
+    p.shape("M-220 44H220V110H-220Z", "#5b3a2e")
+    p.shape("M-66 44H66L112 110H-112Z", "#a8907c", 0.55)
+    for x in (-24, 22):
+        p.ellipse(x, 66, 15, 22, "#8a3a44")
+        p.ellipse(x, 75, 10, 11, "#d9a0a0")
+    with p.group(transform="translate(138 62) rotate(-12)"):
+        p.shape(p.box_of(-52, -22, 104, 46, 2), "#efe0bd")
+        p.line("M-40 -8H20M-40 4H8", "#8a6a58", 4)
+        p.line("M30 -20V22", "#8a6a58", 2.5)
+
+
+def scenes():
+    scene("moon-in-the-well", 81, well)
+    scene("bell-over-no-river", 82, bell)
+    scene("signpost", 83, signpost)
+    scene("last-ticket", 84, last_ticket)
 
 
 # ---- The journal ----
@@ -369,6 +461,7 @@ if __name__ == "__main__":
     board()
     pieces()
     cards()
+    scenes()
     dark_desk()
     book()
     leaf()

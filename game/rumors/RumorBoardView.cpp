@@ -1,0 +1,222 @@
+#include "game/rumors/RumorBoardView.h"
+
+#include "engine/core/Random.h"
+#include "engine/time/Timers.h"
+#include "game/config/BoardConfig.h"
+#include "game/config/SoundBank.h"
+#include "game/persistence/records/GameStateEntries.h"
+#include "game/rumors/RumorMatching.h"
+
+#include <algorithm>
+
+void RumorBoardView::Setup(IAudioEventTracker& tracker, IAppStateService& appState) {
+    revealSound_.emplace(tracker, SoundBank::instance().RumorRevealEvent);
+    revealGlowHome_ = revealGlow_->transform().position();
+    Pieces.Setup(*pieceParent_, tracker, appState);
+    subscriptions_ += submitButton_->onClick.on([this] { Submit(); });
+    subscriptions_ += Pieces.PickedUp.AddListener([this] {
+        if (!isPinned(*Pieces.Held)) Pieces.Held->StoreHomePosition();
+    });
+    subscriptions_ += Pieces.PutDown.AddListener([this](auto* piece, Vec2 place) { putDown(*piece, place); });
+}
+
+void RumorBoardView::update() {
+    Pieces.Update();
+    for (size_t i = 0; i < threads_.size(); ++i)
+        threads_[i]->setActive(slots_[i]->childCount() > 0 && slots_[i + 1]->childCount() > 0);
+    smallPrint_->setText(textToRead());
+}
+
+std::string RumorBoardView::textToRead() const {
+    const auto isLookedAt = [](const auto& piece) { return piece->IsRaised() || piece->IsSelected(); };
+    const auto piece = std::ranges::find_if(Pieces.All(), isLookedAt);
+    if (piece != Pieces.All().end()) return (*piece)->Record->Description;
+    return blankCards_.empty() ? "" : task_.text();
+}
+
+bool RumorBoardView::isPinned(const InteractiveItemView& piece) const {
+    return std::ranges::find(pinnedPieces_, piece.Record) != pinnedPieces_.end();
+}
+
+// ---- Laying it out --------------------------------------------------------------------------------------------------
+
+void RumorBoardView::BuildCardStack(int count) {
+    const Vec2 tilt = BoardConfig::instance().CardTiltRange;
+    for (int i = 0; i < count; ++i) { // leaning this way and that
+        GameObject& card = Assets::instantiate(*cardPrefab_, cardParent_.get());
+        card.transform().setLocalEuler({0, 0, Random::range(tilt.x, tilt.y) * (i % 2 ? 1.0f : -1.0f)});
+        blankCards_.push_back(card.get<RumorCard>());
+    }
+    alignToTopCard();
+}
+
+void RumorBoardView::alignToTopCard() {
+    const Vec3 tilt{0, 0, blankCards_.back()->transform().localEuler().z};
+    pinOverlay_->transform().setLocalEuler(tilt);
+    pinOverlay_->setActive(true);
+    revealGlow_->transform().setLocalEuler(tilt);
+    revealGlow_->object().setActive(false);
+}
+
+void RumorBoardView::PlacePieces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states) {
+    std::vector<Vec2> cells = JitteredGridScatter(int(pieces.size()));
+    for (const RumorPiece* piece : pieces) {
+        Vec2& place = StateOfPiece(piece->Id, states).BoardPosition;
+        if (!IsWithinArea(place)) {
+            const auto cell = cells.begin() + std::ptrdiff_t(piece->Id % cells.size());
+            place = *cell;
+            cells.erase(cell);
+        }
+        const Vec3 target = scatterArea_->NormalizedToWorld(place);
+        Pieces.Add(*piece, states, false).MoveTo(target);
+    }
+}
+
+void RumorBoardView::SelectFirstPiece() {
+    if (!IsBusy()) Pieces.SelectFirst();
+}
+
+// ---- Pinning them ---------------------------------------------------------------------------------------------------
+
+void RumorBoardView::putDown(InteractiveItemView& piece, Vec2 place) {
+    if (!blankCards_.empty() && blankCards_.back()->Contains(place)) {
+        std::vector<Vec2> slots;
+        for (const auto& slot : slots_) slots.push_back(slot->position().xy());
+        pin(piece, *slots_[NearestSlot(place, slots)]);
+    } else {
+        std::erase(pinnedPieces_, piece.Record);
+        piece.RandomTilt(false, false);
+        piece.KeepInsideBounds(scatterArea_->GetWorldBounds());
+    }
+    refreshSubmitNudge();
+}
+
+void RumorBoardView::pin(InteractiveItemView& piece, engine::Transform& slot) {
+    if (slot.childCount() > 0) {
+        auto& occupant = *slot.child(0).object().get<InteractiveItemView>();
+        std::erase(pinnedPieces_, occupant.Record);
+        sendHome(occupant);
+    }
+    piece.transform().setParent(&slot, false);
+    piece.transform().setLocalPosition({});
+    piece.DropSound->Play();
+    if (!isPinned(piece)) pinnedPieces_.push_back(piece.Record);
+}
+
+void RumorBoardView::sendHome(InteractiveItemView& piece) {
+    piece.transform().setParent(pieceParent_.get(), true);
+    piece.transform().setLocalScale({1, 1, 1});
+    piece.ReturnHomeAfterDelay();
+}
+
+size_t NearestSlot(Vec2 place, const std::vector<Vec2>& slots) {
+    const auto distance = [place](Vec2 slot) { return (slot - place).length(); };
+    return size_t(std::ranges::min_element(slots, {}, distance) - slots.begin());
+}
+
+// ---- Handing them in ------------------------------------------------------------------------------------------------
+
+// Reminds the player now and then that the card can be handed in.
+void RumorBoardView::refreshSubmitNudge() {
+    if (pinnedPieces_.size() < kPiecesOfRumor || nudge_.live()) return nudge_.end();
+    submitRoot_->setActive(true);
+    const auto nudge = [this] { shakeSubmitButton(BoardConfig::instance().NudgeShakeAngle); };
+    nudge();
+    nudge_ = every(BoardConfig::instance().NudgePeriod, nudge);
+}
+
+void RumorBoardView::shakeSubmitButton(float angle) {
+    GameObject& button = submitButton_->object();
+    const auto swing = [&button](float degrees) {
+        return Tweens::rotateBy(button, {0, 0, 1}, degrees, 0.1f).pingPong(2);
+    };
+    shake_.cancel();
+    button.transform().setEuler({});
+    shake_ = swing(angle).onDone([this, swing, angle] { shake_ = swing(-angle); });
+}
+
+void RumorBoardView::Submit() {
+    if (IsBusy() || pinnedPieces_.empty()) return;
+    isSubmitting_ = true;
+    submitRoot_->setActive(false);
+    nudge_.end();
+    PiecesSubmitted.Fire(pinnedPieces_);
+}
+
+void RumorBoardView::ReturnSubmittedPieces() {
+    for (const auto& piece : Pieces.All())
+        if (isPinned(*piece)) sendHome(*piece);
+    pinnedPieces_.clear();
+    submitRoot_->setActive(true);
+    shakeSubmitButton(BoardConfig::instance().FailShakeAngle);
+    isSubmitting_ = false;
+}
+
+// ---- The finished card ----------------------------------------------------------------------------------------------
+
+void RumorBoardView::ShowRumorResult(const RumorGroupRecord& rumor, bool isLast) {
+    routines().start(reveal(&rumor, isLast));
+}
+
+Routine RumorBoardView::reveal(const RumorGroupRecord* rumor, bool isLast) {
+    Pieces.SetInteractable(false);
+    submitButton_->setInteractable(false);
+    revealGlow_->object().setActive(true);
+    revealSound_->Play();
+    Tweens::alpha(*backdrop_, 1, revealDuration_);
+    Tweens::alpha(*revealGlow_, 1, revealDuration_);
+    co_await seconds(revealDuration_);
+
+    const Ref<RumorCard> card = blankCards_.back();
+    blankCards_.pop_back();
+    card->Fill(*rumor);
+    Pieces.Remove(pinnedPieces_);
+    pinnedPieces_.clear();
+    pinOverlay_->setActive(false);
+    card->transform().setParent(revealParent_.get(), true);
+    GameObject* const both[] = {&card->object(), &revealGlow_->object()};
+    for (GameObject* object : both) Tweens::rotate(*object, {}, revealDuration_ / 2).ease(Ease::InOutCubic);
+    co_await seconds(revealDuration_ / 2);
+
+    Tweens::alpha(*backdrop_, 0, revealDuration_);
+    Tweens::alpha(*revealGlow_, 0, revealDuration_);
+    const Vec3 middle = revealTarget_->position();
+    for (GameObject* object : both) Tweens::move(*object, middle, revealDuration_).ease(Ease::InOutCubic);
+    co_await seconds(revealDuration_);
+
+    Tweens::scale(card->object(), Vec3{1, 1, 1} * revealScale_, revealDuration_).ease(Ease::InOutCubic);
+    co_await seconds(revealDuration_);
+
+    revealGlow_->transform().setPosition(revealGlowHome_);
+    revealOverlay_->setActive(true);
+    continuePrompt_->setActive(true);
+    shownCard_ = card;
+    isLast_ = isLast;
+    isSubmitting_ = false;
+}
+
+void RumorBoardView::DismissShownCard() {
+    if (shownCard_ && !std::exchange(isDismissing_, true)) routines().start(putAway());
+}
+
+Routine RumorBoardView::putAway() {
+    GameObject& card = shownCard_->object();
+    continuePrompt_->setActive(false);
+    Tweens::scale(card, {1, 1, 1}, revealDuration_).ease(Ease::InOutCubic);
+    co_await seconds(revealDuration_);
+    Tweens::move(card, usedCardTarget_->position(), cardReturnDuration_).ease(Ease::InOutCubic);
+    co_await seconds(cardReturnDuration_);
+
+    card.transform().setAsFirstSibling();
+    revealOverlay_->setActive(false);
+    Pieces.SetInteractable(true);
+    shownCard_ = nullptr;
+    isDismissing_ = false;
+    if (isLast_) {
+        BoardFinished.Fire();
+        co_return;
+    }
+    submitButton_->setInteractable(true);
+    alignToTopCard();
+    NextRumorReady.Fire();
+}

@@ -1,0 +1,228 @@
+#include "game/audio/IAudioParameterModel.h"
+#include "game/config/BoardConfig.h"
+#include "game/config/GameConfig.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/records/RumorGroupRecord.h"
+#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue_db/StoryVariables.h"
+#include "game/persistence/ISaveService.h"
+#include "game/rumors/RumorBoardView.h"
+#include "game/rumors/RumorTexts.h"
+#include "game/signals/MenuSignals.h"
+#include "tests/game/composition/GameFixture.h"
+
+#include <random>
+
+namespace {
+
+struct RumorBoardTest : GameFixture {
+    void SetUp() override {
+        GameFixture::SetUp();
+        reachTitle();
+        the<ISaveService>().NewGame();
+        the<IArticyCollectionService>().UseFirstStartObject();
+    }
+
+    // All of this rumor was heard.
+    RumorGroupRecord& hear(size_t rumor) {
+        RumorGroupRecord& record = the<IRumorRecordService>().GetAll()[rumor];
+        for (const RumorPiece& piece : record.Pieces) the<IArticyCollectionService>().MarkPieceCollected(piece.Id);
+        return record;
+    }
+    void enterBoard() {
+        the<sig::ScreenSignal>().Fire(ScreenId::RumorBoard);
+        ASSERT_TRUE(until([this] { return isAtBoard() && !board().Pieces.All().empty(); }));
+        run(1.5f); // everything has flown in
+    }
+    bool isAtBoard() {
+        return appState().CurrentAppState() == AppStateId::RumorBoard && !findObjects<RumorBoardView>().empty();
+    }
+    static RumorBoardView& board() { return *findObjects<RumorBoardView>().front(); }
+    static InteractiveItemView& item(const RumorPiece& piece) {
+        const auto& items = board().Pieces.All();
+        return **std::ranges::find(items, piece.Id, [](const auto& item) { return item->Record->Id; });
+    }
+    static Vec2 slot(int number) {
+        constexpr const char* names[] = {"First place", "Second place", "Third place"};
+        return findByName(names[number])->transform().position().xy();
+    }
+    static bool isPinned(const RumorPiece& piece) {
+        return item(piece).transform().parent()->object().name.ends_with("place");
+    }
+
+    void dragTo(const RumorPiece& piece, Vec2 place) {
+        drag(item(piece).object(), place);
+        pointAt({20, 540});
+        run(0.3f);
+    }
+    bool returnsToInn() {
+        return until(
+            [this] {
+                if (isAtBoard()) tap("keyboard/space"); // the card waits for any button
+                return appState().CurrentAppState() == AppStateId::Inn;
+            },
+            30);
+    }
+};
+
+}
+
+TEST_F(RumorBoardTest, WrongSetsComeBackUntilAHintHelpsAndTheRumorIsFound) {
+    const RumorGroupRecord& rumor = hear(0);
+    enterBoard();
+    GameObject* hint = board().transform().find("Hint") ? &board().transform().find("Hint")->object() : nullptr;
+    ASSERT_TRUE(hint);
+    for (int failure = 1; failure <= 3; ++failure) {
+        EXPECT_FALSE(hint->activeSelf()) << failure;
+        dragTo(rumor.Pieces[0], slot(0));
+        dragTo(rumor.Pieces[1], slot(2));
+        EXPECT_TRUE(isPinned(rumor.Pieces[0]) && isPinned(rumor.Pieces[1]));
+        tap("keyboard/tab");
+        run(1.5f);
+        EXPECT_FALSE(isPinned(rumor.Pieces[0]) || isPinned(rumor.Pieces[1]));
+    }
+    EXPECT_TRUE(db::StoryVariables::Default()->Board().HintKnown());
+    click(*hint);
+    run(0.2f);
+    EXPECT_GT(item(rumor.Pieces[2]).transform().child(0).localScale().x, 1.05f) << "it stirs";
+
+    for (int i = 0; i < 3; ++i) dragTo(rumor.Pieces[size_t(i)], slot(2 - i));
+    click(*findByName("Hand in"));
+    EXPECT_TRUE(the<IArticyCollectionService>().IsCompleted(rumor.Id));
+    EXPECT_EQ(the<ISaveService>().GameState().ObjectStates.back().ObjectId, rumor.Id) << "the journal lists it";
+    EXPECT_TRUE(returnsToInn());
+    EXPECT_EQ(the<IAudioParameterModel>().Step(), 1);
+}
+
+TEST_F(RumorBoardTest, LookingAtAPieceMovesNothingAndATakenPlaceGivesItsPieceBack) {
+    const auto& pieces = hear(0).Pieces;
+    enterBoard();
+    const Vec3 home = item(pieces[0]).transform().position();
+    dragTo(pieces[0], slot(1));
+    pointAt(slot(1));
+    run(0.3f);
+    pointAt(slot(0) + Vec2{0, 200});
+    run(0.5f);
+    EXPECT_TRUE(isPinned(pieces[0]));
+
+    dragTo(pieces[1], slot(1));
+    run(1.5f);
+    EXPECT_TRUE(isPinned(pieces[1]));
+    EXPECT_FALSE(isPinned(pieces[0]));
+    EXPECT_LT((item(pieces[0]).transform().position() - home).length(), 1);
+    dragTo(pieces[1], {500, 500});
+    EXPECT_FALSE(isPinned(pieces[1]));
+}
+
+// Everything can be done with the arrow keys, or with a stick.
+struct RumorBoardByKeysTest : RumorBoardTest, testing::WithParamInterface<bool> {};
+
+TEST_P(RumorBoardByKeysTest, PiecesAreCarriedToTheCard) {
+    const bool byPad = GetParam();
+    const RumorGroupRecord& rumor = hear(0);
+    if (byPad) plugPad(PadKind::Xbox);
+    enterBoard();
+    const auto push = [&](Vec2 direction) {
+        if (byPad) return Input::feedStick("pad/leftStick", direction);
+        Input::feedButton("keyboard/right", direction.x > 0);
+        Input::feedButton("keyboard/left", direction.x < 0);
+        Input::feedButton("keyboard/up", direction.y > 0);
+        Input::feedButton("keyboard/down", direction.y < 0);
+    };
+    for (int i = 0; i < 3; ++i) {
+        InteractiveItemView& piece = item(rumor.Pieces[size_t(i)]);
+        piece.Select();
+        tap(byPad ? "pad/south" : "keyboard/space");
+        const auto place = [&] { return piece.transform().position().xy(); };
+        const Vec2 to = slot(i);
+        push({1, 0});
+        EXPECT_TRUE(until([&] { return place().x > to.x; }, 5));
+        const float up = place().y < to.y ? 1 : -1;
+        push({0, up});
+        EXPECT_TRUE(until([&] { return (place().y - to.y) * up > 0; }, 5));
+        push({});
+        frames(2);
+        tap(byPad ? "pad/south" : "keyboard/space");
+        run(0.4f);
+        EXPECT_TRUE(isPinned(rumor.Pieces[size_t(i)])) << i;
+    }
+    tap(byPad ? "pad/west" : "keyboard/tab");
+    EXPECT_TRUE(the<IArticyCollectionService>().IsCompleted(rumor.Id));
+    EXPECT_TRUE(returnsToInn());
+}
+INSTANTIATE_TEST_SUITE_P(By, RumorBoardByKeysTest, testing::Bool(),
+                         [](auto& info) { return info.param ? "gamepad" : "keyboard"; });
+
+// What guests say has room on its paper, and what comes of it on the card.
+TEST_F(RumorBoardTest, EveryTextFitsInEveryLanguage) {
+    GameObject& canvas = GameObject::createUi("Canvas");
+    canvas.add<Canvas>();
+    const auto check = [](GameObject& paper) {
+        for (Label* label : paper.allInChildren<Label>()) EXPECT_TRUE(label->fits()) << label->text();
+        destroy(paper);
+    };
+    auto& saves = the<ISaveService>();
+    for (int language = 0; language < int(GameConfig::instance().Languages.size()); ++language) {
+        saves.Settings().SetLanguage(language);
+        RefreshRumorTexts(the<IRumorRecordService>(), the<ITextVariantTables>(), saves.Settings());
+        for (const RumorGroupRecord& rumor : the<IRumorRecordService>().GetAll()) {
+            GameObject& card =
+                Assets::instantiate(*Assets::get<Prefab>("prefabs/rumors/card.json"), &canvas.transform());
+            card.get<RumorCard>()->Fill(rumor);
+            check(card);
+            for (const RumorPiece& piece : rumor.Pieces) {
+                GameObject& paper =
+                    Assets::instantiate(*BoardConfig::instance().PiecePrefabs[0].get(), &canvas.transform());
+                paper.get<InteractiveItemView>()->BindRecord(piece, true, true);
+                check(paper);
+            }
+        }
+    }
+}
+
+// Whatever hands do, no piece is lost and the rumor can be put together.
+TEST_F(RumorBoardTest, RandomHandsNeverLoseAPiece) {
+    const RumorGroupRecord& rumor = hear(0);
+    const auto isDone = [&] { return the<IArticyCollectionService>().IsCompleted(rumor.Id); };
+    enterBoard();
+    plugPad(PadKind::Xbox);
+    std::mt19937 random(5);
+    const auto any = [&](auto... choices) { return std::array{choices...}[random() % sizeof...(choices)]; };
+    for (int i = 0; i < 4000 && !isDone(); ++i) {
+        const Vec2 place{float(random() % 1920), float(random() % 1080)};
+        switch (random() % 7) {
+        case 0:
+            pointAt(place);
+            break;
+        case 1:
+            pointAt(item(rumor.Pieces[random() % 3]).transform().position().xy());
+            press("mouse/left");
+            pointAt(any(place, slot(int(random() % 3))));
+            break;
+        case 2:
+        case 3:
+            release("mouse/left");
+            break;
+        case 4:
+            tap(any("keyboard/space", "pad/south", "pad/east", "keyboard/right", "pad/north", "keyboard/h"));
+            break;
+        case 5:
+            Input::feedStick("pad/leftStick", any(Vec2{1, 0}, Vec2{-1, 0}, Vec2{0, 1}, Vec2{0, -1}, Vec2{}));
+            break;
+        case 6:
+            if (random() % 8 == 0) tap(any("keyboard/tab", "pad/west"));
+        }
+        frames(int(random() % 10) + 1);
+    }
+    Input::feedStick("pad/leftStick", {});
+    release("mouse/left");
+    pointAt({20, 540});
+    run(2);
+    if (!isDone()) {
+        ASSERT_EQ(board().Pieces.All().size(), 3u);
+        for (int i = 0; i < 3; ++i) dragTo(rumor.Pieces[size_t(i)], slot(i));
+        tap("keyboard/tab");
+    }
+    EXPECT_TRUE(isDone());
+    EXPECT_TRUE(returnsToInn());
+}
