@@ -32,9 +32,11 @@
 #include "game/inn/Toasts.h"
 #include "game/input/PromptIcon.h"
 #include "game/journal/ButtonLift.h"
+#include "game/journal/JournalBoardPage.h"
 #include "game/journal/JournalButton.h"
 #include "game/journal/JournalChartPage.h"
 #include "game/journal/JournalCollectionPage.h"
+#include "game/journal/JournalEntryList.h"
 #include "game/journal/JournalListPage.h"
 #include "game/journal/JournalLogPage.h"
 #include "game/journal/JournalMixingItemPage.h"
@@ -112,5 +114,6 @@ void registerGameTypes() {
     registerTypes<JournalView, PageTurner, ButtonLift, JournalIconButton, JournalListPage, JournalLogPage,
                   JournalLogRow, JournalChartPage, JournalRumorPage, JournalMixingItemPage, JournalCollectionPage,
                   JournalCollectionRow, JournalNoticeCard, JournalButtonView, JournalShortcutView>();
+    registerTypes<JournalBoardPage, JournalEntryList, JournalEntryGroup, JournalEntryButton>();
     registerTypes<RumorBoardView, RumorCard, ScatterArea>();
 }

@@ -24,14 +24,9 @@ void RumorBoardView::update() {
     Pieces.Update();
     for (size_t i = 0; i < threads_.size(); ++i)
         threads_[i]->setActive(slots_[i]->childCount() > 0 && slots_[i + 1]->childCount() > 0);
-    smallPrint_->setText(textToRead());
-}
-
-std::string RumorBoardView::textToRead() const {
-    const auto isLookedAt = [](const auto& piece) { return piece->IsRaised() || piece->IsSelected(); };
-    const auto piece = std::ranges::find_if(Pieces.All(), isLookedAt);
-    if (piece != Pieces.All().end()) return (*piece)->Record->Description;
-    return blankCards_.empty() ? "" : task_.text();
+    const std::string smallPrint = Pieces.SmallPrint();
+    const bool isToSolve = smallPrint.empty() && !blankCards_.empty();
+    smallPrint_->setText(isToSolve ? task_.text() : smallPrint);
 }
 
 bool RumorBoardView::isPinned(const InteractiveItemView& piece) const {
@@ -59,16 +54,10 @@ void RumorBoardView::alignToTopCard() {
 }
 
 void RumorBoardView::PlacePieces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states) {
-    std::vector<Vec2> cells = JitteredGridScatter(int(pieces.size()));
+    GivePlaces(pieces, states);
     for (const RumorPiece* piece : pieces) {
-        Vec2& place = StateOfPiece(piece->Id, states).BoardPosition;
-        if (!IsWithinArea(place)) {
-            const auto cell = cells.begin() + std::ptrdiff_t(piece->Id % cells.size());
-            place = *cell;
-            cells.erase(cell);
-        }
-        const Vec3 target = scatterArea_->NormalizedToWorld(place);
-        Pieces.Add(*piece, states, false).MoveTo(target);
+        const Vec2 place = StateOfPiece(piece->Id, states).BoardPosition;
+        Pieces.Add(*piece, states, false).MoveTo(scatterArea_->NormalizedToWorld(place));
     }
 }
 

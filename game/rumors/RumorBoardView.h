@@ -42,7 +42,6 @@ class RumorBoardView : public FrameworkBehaviour {
     void refreshSubmitNudge();
     void shakeSubmitButton(float angle);
     void alignToTopCard();
-    std::string textToRead() const;
     Routine reveal(const RumorGroupRecord* rumor, bool isLast);
     Routine putAway();
 

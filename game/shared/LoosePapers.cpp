@@ -5,12 +5,24 @@
 #include "game/config/BoardConfig.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/persistence/records/GameStateEntries.h"
+#include "game/shared/ScatterArea.h"
 
 #include <algorithm>
 
 BoardPieceState& StateOfPiece(uint64_t pieceId, std::vector<BoardPieceState>& states) {
     const auto state = std::ranges::find(states, pieceId, &BoardPieceState::PieceId);
     return state == states.end() ? states.emplace_back(BoardPieceState{.PieceId = pieceId}) : *state;
+}
+
+void GivePlaces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states) {
+    std::vector<Vec2> taken;
+    for (const RumorPiece* piece : pieces)
+        if (const Vec2 place = StateOfPiece(piece->Id, states).BoardPosition; IsWithinArea(place))
+            taken.push_back(place);
+    for (const RumorPiece* piece : pieces) {
+        Vec2& place = StateOfPiece(piece->Id, states).BoardPosition;
+        if (!IsWithinArea(place)) taken.push_back(place = EmptiestPlace(taken));
+    }
 }
 
 void LoosePapers::Setup(engine::Transform& parent, IAudioEventTracker& tracker, IAppStateService& appState) {
@@ -98,4 +110,10 @@ void LoosePapers::DropHeld() {
 
 void LoosePapers::Update() {
     if (Held && !Held->IsDragging()) Held->MoveByInput(pointerSpeed_);
+}
+
+std::string LoosePapers::SmallPrint() const {
+    const auto isLookedAt = [](const auto& paper) { return paper->IsRaised() || paper->IsSelected(); };
+    const auto paper = std::ranges::find_if(papers_, isLookedAt);
+    return paper == papers_.end() ? "" : (*paper)->Record->Description;
 }

@@ -23,6 +23,7 @@ class LoosePapers {
     void GrabSelected(float pointerSpeed); // puts down what is held, if anything is
     void DropHeld();                       // where it is
     void Update();
+    std::string SmallPrint() const; // of the one the player looks at
 
   private:
     void pickUp(InteractiveItemView& paper);
@@ -37,3 +38,6 @@ class LoosePapers {
 
 // The saved state of a piece, which is new when it has none yet.
 BoardPieceState& StateOfPiece(uint64_t pieceId, std::vector<BoardPieceState>& states);
+
+// Finds a place for each piece that has none yet, where the others leave room.
+void GivePlaces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states);

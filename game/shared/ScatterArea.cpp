@@ -2,7 +2,9 @@
 
 #include "engine/core/Random.h"
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 using namespace engine;
 
@@ -34,4 +36,13 @@ std::vector<Vec2> JitteredGridScatter(int count) {
                 {float(2 * column + 1) * half + jitter(x, column), float(2 * row + 1) * half + jitter(y, row)});
         }
     return points;
+}
+
+Vec2 EmptiestPlace(const std::vector<Vec2>& taken) {
+    const auto room = [&taken](Vec2 place) {
+        float nearest = std::numeric_limits<float>::max();
+        for (Vec2 other : taken) nearest = std::min(nearest, (place - other).length());
+        return nearest;
+    };
+    return std::ranges::max(JitteredGridScatter(9), {}, room);
 }

@@ -21,5 +21,8 @@ class ScatterArea : public engine::Component {
 // middle, as fractions of the whole.
 std::vector<engine::Vec2> JitteredGridScatter(int count);
 
+// Of nine places spread over an area, the one that is farthest from all that are taken.
+engine::Vec2 EmptiestPlace(const std::vector<engine::Vec2>& taken);
+
 // Whether a saved place can be used: those of pieces that were never placed, or that lay on a larger board, can't.
 constexpr bool IsWithinArea(engine::Vec2 part) { return engine::Rect{0, 0, 1, 1}.contains(part); }

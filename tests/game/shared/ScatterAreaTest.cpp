@@ -33,3 +33,12 @@ TEST(ScatterAreaTest, OnlyPlacesWithinItCount) {
     for (Vec2 outside : {Vec2{max, max}, Vec2{inf, inf}, Vec2{NAN, 0.5f}, Vec2{0.5f, -0.01f}, Vec2{1.01f, 0.5f}})
         EXPECT_FALSE(IsWithinArea(outside));
 }
+
+TEST(ScatterAreaTest, NineNewPiecesLieApart) {
+    std::vector<Vec2> taken;
+    for (int i = 0; i < 9; ++i) {
+        const Vec2 place = EmptiestPlace(taken);
+        for (Vec2 other : taken) EXPECT_GT((place - other).length(), 0.15f);
+        taken.push_back(place);
+    }
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "framework/Presenter.h"
+#include "game/journal/JournalPage.h"
+#include "game/shared/LoosePapers.h"
+#include "game/shared/ScatterArea.h"
+
+class IArticyCollectionService;
+class IRumorRecordService;
+class ISaveService;
+class ITextVariantTables;
+
+// What was heard so far and not put together yet, on loose papers. The player arranges them as they like.
+class JournalBoardPage : public JournalPage {
+  public:
+    LoosePapers Pieces;
+
+    void SetPieces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states);
+    // Lets it come to rest; its place, which is kept, as fractions of the page.
+    Vec2 Settle(InteractiveItemView& piece) const;
+    engine::Transform& PieceParent() const { return *pieceParent_; }
+
+    bool HasNews() const override { return hasNews_; }
+    void FocusFirst() override { Pieces.SelectFirst(); }
+
+  protected:
+    void update() override;
+
+  private:
+    Ref<ScatterArea> scatterArea_;
+    Ref<engine::Transform> pieceParent_;
+    Ref<GameObject> introduction_; // while nothing lies there
+    Ref<Label> smallPrint_;
+    bool hasNews_ = false;
+
+  public:
+    static constexpr auto kFields =
+        fields<JournalPage, &JournalBoardPage::scatterArea_, &JournalBoardPage::pieceParent_,
+               &JournalBoardPage::introduction_, &JournalBoardPage::smallPrint_>();
+};
+
+class JournalBoardPagePresenter : public Presenter<JournalBoardPage> {
+  public:
+    JournalBoardPagePresenter(IRumorRecordService& rumors, IArticyCollectionService& collection,
+                              ITextVariantTables& texts, ISaveService& saves, IAudioEventTracker& tracker,
+                              IAppStateService& appState)
+        : rumors_(rumors), collection_(collection), texts_(texts), saves_(saves), tracker_(tracker),
+          appState_(appState) {}
+    void Initialize() override;
+
+  private:
+    IRumorRecordService& rumors_;
+    IArticyCollectionService& collection_;
+    ITextVariantTables& texts_;
+    ISaveService& saves_;
+    IAudioEventTracker& tracker_;
+    IAppStateService& appState_;
+};

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/anim/Animator.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Selectable.h"
+#include "framework/ButtonSignal.h"
+#include "framework/FrameworkBehaviour.h"
+
+// A paper of the house that the journal keeps.
+struct JournalPaper {
+    std::string Id, Name, Text;
+    bool IsUnlocked = true, IsSeen = true;
+};
+
+// Where such a paper lies: on the page, or in a bundle with others.
+class JournalEntryButton : public Component, public SelectHandler {
+  public:
+    EventSignal Clicked, Selected;
+
+    const std::string& Id() const { return id_; }
+    void SetPaper(const JournalPaper& paper);
+    void Select() { button_->select(); }
+    void onSelect(const PointerEvent*) override { Selected.Fire(); }
+
+  protected:
+    void awake() override;
+
+  private:
+    std::string id_;
+    Ref<Button> button_;
+    Ref<Label> label_;
+    Ref<GameObject> newMarker_;
+    Subscription click_;
+
+  public:
+    static constexpr auto kFields = fields<&JournalEntryButton::id_, &JournalEntryButton::button_,
+                                           &JournalEntryButton::label_, &JournalEntryButton::newMarker_>();
+};
+
+// What is missing from the papers is an error in the scene.
+void SetPapersOn(const std::vector<Ref<JournalEntryButton>>& buttons, const std::vector<JournalPaper>& papers);
+
+// The papers taken out of the book to be read, one on top.
+class JournalEntryGroup : public FrameworkBehaviour {
+  public:
+    Signal<std::string> PaperChosen;
+    ButtonSignal CloseClicked;
+    EventSignal Closed;
+
+    void SetPapers(const std::vector<JournalPaper>& papers);
+    void Open(const std::string& id);
+    void Close();
+    void Focus(); // the paper that is being read
+
+  protected:
+    void awake() override;
+
+  private:
+    void showPaper(const std::string& id);
+
+    std::vector<Ref<JournalEntryButton>> items_;
+    Ref<Label> name_, text_;
+    Ref<Animator> animator_;
+    std::vector<JournalPaper> papers_;
+    std::string current_;
+    Bag subscriptions_;
+    Subscription closing_;
+
+  public:
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &JournalEntryGroup::CloseClicked, &JournalEntryGroup::items_,
+               &JournalEntryGroup::name_, &JournalEntryGroup::text_, &JournalEntryGroup::animator_>();
+};

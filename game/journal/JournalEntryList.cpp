@@ -1,0 +1,97 @@
+#include "game/journal/JournalEntryList.h"
+
+#include "framework/AudioEvent.h"
+#include "game/config/SoundBank.h"
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/records/RumorGroupRecord.h"
+#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/journal/JournalEntryModel.h"
+#include "game/persistence/ISaveService.h"
+
+void JournalEntryList::awake() {
+    group_->Hide();
+    for (const auto& button : buttons_)
+        subscriptions_ += button->Clicked.AddListener([this, &button = *button] {
+            chosen_ = button;
+            GroupOpened.Fire();
+            group_->Open(button.Id());
+        });
+    subscriptions_ += group_->PaperChosen.AddListener([this](const std::string& id) { PaperRead.Fire(id); });
+    subscriptions_ += group_->Closed.AddListener([this] { GroupClosed.Fire(); });
+}
+
+void JournalEntryList::SetPapers(std::vector<JournalPaper> papers) {
+    papers_ = std::move(papers);
+    SetPapersOn(buttons_, papers_);
+    group_->SetPapers(papers_);
+}
+
+void JournalEntryList::FocusFirst() {
+    if (group_->IsActive()) return group_->Focus();
+    (chosen_ ? chosen_ : buttons_.front())->Select();
+}
+
+void JournalEntryListPresenter::Initialize() {
+    const auto play = [this](SoundId SoundBank::*sound) { tracker_.PlayOneShot(SoundBank::instance().*sound); };
+    Subscriptions += View->RefreshRequested.AddListener([this] { View->SetPapers(papers()); });
+    Subscriptions += View->PaperRead.AddListener([this, play](const std::string& id) {
+        play(&SoundBank::EntryItemSound);
+        markSeen(id);
+    });
+    Subscriptions += View->GroupOpened.AddListener([this, play] {
+        input_.Take(AppStateId::JournalEntryGroup, {InputMapId::Default, InputMapId::DefaultUI});
+        play(&SoundBank::EntryOpenSound);
+        hints_.Fire("journalEntryOpened");
+    });
+    Subscriptions += View->GroupClosed.AddListener([this, play] {
+        input_.GiveBack();
+        if (appState_.CurrentInputMode() == InputMode::Gamepad) View->FocusFirst();
+        play(&SoundBank::EntryCloseSound);
+        hints_.Fire("journalEntryClosed");
+    });
+    Subscriptions += appState_.BackRequested().AddListener([this] {
+        if (appState_.CurrentAppState() == AppStateId::JournalEntryGroup) View->CloseGroup();
+    });
+    Subscriptions += appState_.SelectionRequested().AddListener([this] {
+        if (appState_.CurrentAppState() == AppStateId::JournalEntryGroup) View->FocusFirst();
+    });
+    Subscriptions += journalClosed_.AddListener([this] {
+        View->HideGroup();
+        input_.GiveBack();
+    });
+}
+
+uint64_t JournalEntryListPresenter::rumorBehind(const JournalEntryModel& entry) const {
+    const auto rumors = rumors_.GetAll();
+    const auto rumor = std::ranges::find(rumors, entry.LinkKey, &RumorGroupRecord::MatchKey);
+    return entry.LinkKey.empty() || rumor == rumors.end() ? 0 : rumor->Id;
+}
+
+ObjectStateEntry* JournalEntryListPresenter::stateOf(uint64_t rumorId) const {
+    auto& states = saves_.GameState().ObjectStates;
+    const auto state = std::ranges::find(states, rumorId, &ObjectStateEntry::ObjectId);
+    return state == states.end() ? nullptr : &*state;
+}
+
+std::vector<JournalPaper> JournalEntryListPresenter::papers() {
+    const int column = saves_.Settings().DatabaseLanguage();
+    std::vector<JournalPaper> papers;
+    for (const JournalEntryModel& entry : entries_.Entries()) {
+        const uint64_t rumor = rumorBehind(entry);
+        const ObjectStateEntry* state = stateOf(rumor);
+        papers.push_back({.Id = entry.Id,
+                          .Name = texts_.GetEntryText(entry.NameKey, column, entry.Kind),
+                          .Text = texts_.GetEntryText(entry.DescriptionKey, column, entry.Kind),
+                          .IsUnlocked = entry.LinkKey.empty() || collection_.IsCompleted(rumor),
+                          .IsSeen = !state || state->FlagC});
+    }
+    return papers;
+}
+
+void JournalEntryListPresenter::markSeen(const std::string& paperId) {
+    const auto entries = entries_.Entries();
+    const auto entry = std::ranges::find(entries, paperId, &JournalEntryModel::Id);
+    ObjectStateEntry* state = entry == entries.end() ? nullptr : stateOf(rumorBehind(*entry));
+    if (!state || std::exchange(state->FlagC, true)) return;
+    View->SetPapers(papers());
+}

@@ -1,0 +1,91 @@
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/records/RumorGroupRecord.h"
+#include "game/journal/JournalBoardPage.h"
+#include "game/journal/JournalEntryList.h"
+#include "game/journal/JournalView.h"
+#include "game/persistence/ISaveService.h"
+#include "tests/game/composition/GameFixture.h"
+
+namespace {
+
+struct LoosePapersPageTest : GameFixture {
+    void SetUp() override {
+        GameFixture::SetUp();
+        reachTitle();
+        the<ISaveService>().NewGame();
+        rumor = &the<IRumorRecordService>().GetAll().front();
+        for (const RumorPiece& piece : rumor->Pieces) collection().MarkPieceCollected(piece.Id);
+        the<sig::ScreenSignal>().Fire(ScreenId::DrinkMixing);
+        ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::DrinkMixing; }));
+        run(0.5f);
+    }
+    IArticyCollectionService& collection() { return the<IArticyCollectionService>(); }
+    void openAt(JournalTab tab) {
+        the<sig::JournalTabSignal>().Fire(tab);
+        the<sig::OpenJournalSignal>().Fire();
+        run(1);
+    }
+    RumorGroupRecord* rumor = nullptr;
+};
+
+}
+
+// By mouse and by keys; where it was put is where it lies next time.
+TEST_F(LoosePapersPageTest, PaperStaysWhereItWasPut) {
+    openAt(JournalTab::Board);
+    const auto paper = [] { return findObjects<JournalBoardPage>().front()->Pieces.All().front(); };
+    drag(paper()->object(), {600, 400});
+    run(1.5f);
+    Vec3 place = paper()->transform().position();
+    EXPECT_LT((place - Vec3(600, 400)).length(), 60);
+    const auto reopen = [&] {
+        tap("keyboard/escape");
+        run(1);
+        openAt(JournalTab::Board);
+    };
+    reopen();
+    EXPECT_LT((paper()->transform().position() - place).length(), 2);
+
+    paper()->Select();
+    tap("keyboard/enter");
+    press("keyboard/right");
+    run(0.5f);
+    release("keyboard/right");
+    tap("keyboard/enter");
+    run(1.5f);
+    EXPECT_GT(paper()->transform().position().x, place.x + 100);
+    place = paper()->transform().position();
+    reopen();
+    EXPECT_LT((paper()->transform().position() - place).length(), 2);
+}
+
+// A paper that belongs to a rumor turns up with it. Going back puts the papers away first, then the book.
+TEST_F(LoosePapersPageTest, PapersOfTheHouseAreTakenOutAndPutBack) {
+    openAt(JournalTab::Entries);
+    const auto& page = *findObjects<JournalEntryList>().front();
+    GameObject& minutes = page.transform().find("OwlsMinutes")->object();
+    EXPECT_FALSE(minutes.activeSelf());
+
+    collection().CompleteGroup(rumor->MatchKey);
+    the<ISaveService>().GameState().ObjectStates.push_back({.ObjectId = rumor->Id});
+    tap("keyboard/escape");
+    run(1);
+    openAt(JournalTab::Entries);
+    ASSERT_TRUE(minutes.activeSelf());
+    EXPECT_TRUE(page.HasNews());
+    click(minutes);
+    run(0.5f);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::JournalEntryGroup);
+    EXPECT_FALSE(page.HasNews());
+    tap("keyboard/escape");
+    run(1);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::Journal);
+
+    click(minutes); // and the book is shut over them
+    run(0.5f);
+    the<sig::JournalCloseRequested>().Fire();
+    run(1);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::DrinkMixing);
+    openAt(JournalTab::Entries);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::Journal);
+}
