@@ -37,6 +37,7 @@
 #include "game/journal/JournalChartPage.h"
 #include "game/journal/JournalCollectionPage.h"
 #include "game/journal/JournalEntryList.h"
+#include "game/journal/JournalEntryPanel.h"
 #include "game/journal/JournalListPage.h"
 #include "game/journal/JournalLogPage.h"
 #include "game/journal/JournalMixingItemPage.h"
@@ -69,8 +70,8 @@
 #include "game/mixing/table/IngredientBottle.h"
 #include "game/mixing/table/PickupHint.h"
 #include "game/persistence/PersistenceTypes.h"
-#include "game/shared/CanvasAttachPoint.h"
 #include "game/rumors/RumorBoardView.h"
+#include "game/shared/CanvasAttachPoint.h"
 #include "game/shared/InteractiveItemView.h"
 #include "game/shared/Motion.h"
 #include "game/shared/PaletteRemap.h"
@@ -114,6 +115,6 @@ void registerGameTypes() {
     registerTypes<JournalView, PageTurner, ButtonLift, JournalIconButton, JournalListPage, JournalLogPage,
                   JournalLogRow, JournalChartPage, JournalRumorPage, JournalMixingItemPage, JournalCollectionPage,
                   JournalCollectionRow, JournalNoticeCard, JournalButtonView, JournalShortcutView>();
-    registerTypes<JournalBoardPage, JournalEntryList, JournalEntryGroup, JournalEntryButton>();
+    registerTypes<JournalBoardPage, JournalEntryList, JournalEntryGroup, JournalEntryButton, JournalEntryPanelView>();
     registerTypes<RumorBoardView, RumorCard, ScatterArea>();
 }

@@ -3,6 +3,7 @@
 #include "game/journal/JournalChartPage.h"
 #include "game/journal/JournalCollectionPage.h"
 #include "game/journal/JournalEntryList.h"
+#include "game/journal/JournalEntryPanel.h"
 #include "game/journal/JournalListPage.h"
 #include "game/journal/JournalLogPage.h"
 #include "game/journal/JournalMixingItemPage.h"
@@ -11,11 +12,12 @@
 
 // A page is a prefab in prefabs/journal/, named in book.json with its bookmark, and a pair here.
 void JournalInstaller::InstallBindings() {
-    BindPresenters<
-        Pair<JournalPresenter, JournalView>, Pair<JournalListPagePresenter, JournalListPage>,
-        Pair<JournalLogPagePresenter, JournalLogPage>, Pair<JournalChartPagePresenter, JournalChartPage>,
-        Pair<JournalRumorPagePresenter, JournalRumorPage>, Pair<JournalMixingItemPagePresenter, JournalMixingItemPage>,
-        Pair<JournalCollectionPagePresenter, JournalCollectionPage>, Pair<JournalBoardPagePresenter, JournalBoardPage>,
-        Pair<JournalEntryListPresenter, JournalEntryList>>();
+    BindPresenters<Pair<JournalPresenter, JournalView>, Pair<JournalEntryPanelPresenter, JournalEntryPanelView>,
+                   Pair<JournalListPagePresenter, JournalListPage>, Pair<JournalLogPagePresenter, JournalLogPage>,
+                   Pair<JournalChartPagePresenter, JournalChartPage>, Pair<JournalRumorPagePresenter, JournalRumorPage>,
+                   Pair<JournalMixingItemPagePresenter, JournalMixingItemPage>,
+                   Pair<JournalCollectionPagePresenter, JournalCollectionPage>,
+                   Pair<JournalBoardPagePresenter, JournalBoardPage>,
+                   Pair<JournalEntryListPresenter, JournalEntryList>>();
     On<sig::InstallerInitializedSignal>().Then<BindSceneViewsOperation>();
 }

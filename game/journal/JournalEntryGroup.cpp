@@ -39,7 +39,7 @@ void JournalEntryGroup::SetPapers(const std::vector<JournalPaper>& papers) {
 
 void JournalEntryGroup::Open(const std::string& id) {
     closing_.end();
-    Show();
+    object().setActive(true);
     animator_->play("Opening", -1, 0);
     current_ = id;
     Focus();

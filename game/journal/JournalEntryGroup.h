@@ -4,7 +4,6 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Selectable.h"
 #include "framework/ButtonSignal.h"
-#include "framework/FrameworkBehaviour.h"
 
 // A paper of the house that the journal keeps.
 struct JournalPaper {
@@ -41,7 +40,7 @@ class JournalEntryButton : public Component, public SelectHandler {
 void SetPapersOn(const std::vector<Ref<JournalEntryButton>>& buttons, const std::vector<JournalPaper>& papers);
 
 // The papers taken out of the book to be read, one on top.
-class JournalEntryGroup : public FrameworkBehaviour {
+class JournalEntryGroup : public Component {
   public:
     Signal<std::string> PaperChosen;
     ButtonSignal CloseClicked;
@@ -49,6 +48,7 @@ class JournalEntryGroup : public FrameworkBehaviour {
 
     void SetPapers(const std::vector<JournalPaper>& papers);
     void Open(const std::string& id);
+    void Hide() { object().setActive(false); }
     void Close();
     void Focus(); // the paper that is being read
 
@@ -68,6 +68,6 @@ class JournalEntryGroup : public FrameworkBehaviour {
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &JournalEntryGroup::CloseClicked, &JournalEntryGroup::items_,
-               &JournalEntryGroup::name_, &JournalEntryGroup::text_, &JournalEntryGroup::animator_>();
+        fields<&JournalEntryGroup::CloseClicked, &JournalEntryGroup::items_, &JournalEntryGroup::name_,
+               &JournalEntryGroup::text_, &JournalEntryGroup::animator_>();
 };

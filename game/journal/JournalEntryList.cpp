@@ -27,7 +27,7 @@ void JournalEntryList::SetPapers(std::vector<JournalPaper> papers) {
 }
 
 void JournalEntryList::FocusFirst() {
-    if (group_->IsActive()) return group_->Focus();
+    if (group_->object().activeSelf()) return group_->Focus();
     (chosen_ ? chosen_ : buttons_.front())->Select();
 }
 

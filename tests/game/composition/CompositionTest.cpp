@@ -2,6 +2,7 @@
 #include "framework/internal/SceneViews.h"
 #include "game/composition/SceneCatalogue.h"
 #include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/records/RumorGroupRecord.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <malloc.h>
@@ -12,6 +13,8 @@ TEST_F(CompositionTest, EveryViewOfEveryScreenHasItsPresenter) {
     reachTitle();
     root().CheckPresenters();
     the<IArticyCollectionService>().UseFirstStartObject();
+    for (const RumorPiece& piece : the<IRumorRecordService>().GetAll().front().Pieces)
+        the<IArticyCollectionService>().MarkPieceCollected(piece.Id); // else the board would be left at once
     for (const SceneCatalogueEntry& entry : SceneCatalogue::instance().Entries) {
         SCOPED_TRACE(entry.Scene);
         the<sig::ScreenSignal>().Fire(entry.Screen);

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/time/Routines.h"
+#include "framework/Presenter.h"
+#include "game/journal/JournalNoticeCard.h"
+#include "game/signals/DialogueSignals.h"
+#include "game/signals/MixingSignals.h"
+#include "game/signals/ScreenSignals.h"
+
+class IArticyCollectionService;
+class IAudioEventTracker;
+
+// Small cards with what the guest has ordered. They can be held up to be looked at.
+class JournalEntryPanelView : public FrameworkBehaviour {
+  public:
+    EventSignal Settled; // they are back in their place
+
+    void ShowRoot(bool shown);
+    void ShowOrders(const std::vector<DrinkOrder>& orders);
+    void PlayCollect();
+    void StopCollecting();
+    bool IsCollecting() const { return isCollecting_; }
+
+  private:
+    Routine collect();
+    void putBack();
+
+    Ref<GameObject> root_;
+    std::vector<Ref<JournalNoticeCard>> cards_;
+    float popDelay_ = 1, shrinkDuration_ = 0.5f, settleDuration_ = 0.5f; // seconds
+    float popScale_ = 3, pairScaleFactor_ = 0.6f, pairSpacing_ = 280;
+    size_t shownCount_ = 0;
+    bool isCollecting_ = false;
+
+  public:
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &JournalEntryPanelView::root_, &JournalEntryPanelView::cards_,
+               &JournalEntryPanelView::popDelay_, &JournalEntryPanelView::shrinkDuration_,
+               &JournalEntryPanelView::settleDuration_, &JournalEntryPanelView::popScale_,
+               &JournalEntryPanelView::pairScaleFactor_, &JournalEntryPanelView::pairSpacing_>();
+};
+
+class JournalEntryPanelPresenter : public Presenter<JournalEntryPanelView> {
+  public:
+    JournalEntryPanelPresenter(IAudioEventTracker& tracker, IArticyCollectionService& collection,
+                               sig::DrinkOrderSignal& ordered, sig::OrderAdvanceSignal& advance,
+                               sig::OrderDoneSignal& done, sig::ScreenEnteredSignal& screenEntered)
+        : tracker_(tracker), collection_(collection), ordered_(ordered), advance_(advance), done_(done),
+          screenEntered_(screenEntered) {}
+    void Initialize() override;
+
+  private:
+    IAudioEventTracker& tracker_;
+    IArticyCollectionService& collection_;
+    sig::DrinkOrderSignal& ordered_;
+    sig::OrderAdvanceSignal& advance_;
+    sig::OrderDoneSignal& done_;
+    sig::ScreenEnteredSignal& screenEntered_;
+};

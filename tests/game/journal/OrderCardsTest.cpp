@@ -1,0 +1,39 @@
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/records/DrinkRecipe.h"
+#include "game/journal/JournalEntryPanel.h"
+#include "tests/game/composition/GameFixture.h"
+
+using OrderCardsTest = GameFixture;
+
+// One card for what was ordered, two when the guest would take either; held up in the middle, then put back.
+TEST_F(OrderCardsTest, AreHeldUpAndPutBack) {
+    reachTitle();
+    the<IArticyCollectionService>().UseFirstStartObject();
+    const DrinkOrder drink{.Recipe = &the<IDrinkRecipeService>().GetAll().front()}, taste{.SideCategory = {}};
+    for (const bool isOne : {true, false}) {
+        the<IArticyCollectionService>().RequestActive = isOne;
+        the<sig::DrinkOrderSignal>().Fire(drink, taste);
+        the<sig::ScreenSignal>().Fire(ScreenId::DrinkMixing);
+        ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::DrinkMixing; }));
+        run(0.5f);
+        const auto cards = findObjects<JournalNoticeCard>();
+        ASSERT_EQ(cards.size(), isOne ? 1u : 2u);
+        const Vec3 home = cards[0]->transform().position();
+        const int doneBefore = the<sig::OrderDoneSignal>().DispatchCount;
+
+        the<sig::OrderAdvanceSignal>().Fire();
+        run(0.5f);
+        EXPECT_FLOAT_EQ(cards[0]->transform().position().x, isOne ? 960 : 820);
+        run(2);
+        EXPECT_EQ(cards[0]->transform().position(), home);
+        the<sig::OrderAdvanceSignal>().Fire();
+        run(0.2f);
+        the<sig::OrderAdvanceSignal>().Fire(); // seen enough
+        EXPECT_EQ(cards[0]->transform().position(), home);
+        EXPECT_EQ(the<sig::OrderDoneSignal>().DispatchCount, doneBefore + 2);
+
+        the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+        run(2);
+        EXPECT_TRUE(findObjects<JournalNoticeCard>().empty());
+    }
+}
