@@ -36,7 +36,7 @@ void GameMenuPresenter::Initialize() {
     Subscriptions += View->QuitClicked.AddListener([] { App::quit(); });
     Subscriptions += View->ReturnToTitleClicked.AddListener([this] {
         returning_.Ask(View->ReturnQuestion(), [this](bool yes) {
-            if (yes) ReturnToTitle(audio_);
+            if (yes) ReturnToTitle(audio_, cover_);
         });
     });
     Subscriptions += screenRequested_.AddListener([this](ScreenId) { onScreenRequested(); });

@@ -7,6 +7,7 @@
 #include "framework/Presenter.h"
 #include "game/input/InputTakeover.h"
 #include "game/menus/Question.h"
+#include "game/signals/FaderSignals.h"
 #include "game/signals/ScreenSignals.h"
 
 class IAudioParameterModel;
@@ -42,12 +43,12 @@ class GameMenuPresenter : public Presenter<GameMenuView> {
                       IAppStateService& appState, sig::OpenMenuRequested& openRequested, sig::MenuOpened& opened,
                       sig::OpenForSaving& openForSaving, sig::OpenForLoading& openForLoading,
                       sig::MainMenuOpenRequested& openSettings, sig::ScreenSignal& screenRequested,
-                      sig::ScreenEnteredSignal& screenEntered, sig::ConfirmRequested& ask,
-                      sig::ConfirmAnswered& answered, sig::HintKeySignal& hints)
+                      sig::ScreenEnteredSignal& screenEntered, sig::BlankCoverRequested& cover,
+                      sig::ConfirmRequested& ask, sig::ConfirmAnswered& answered, sig::HintKeySignal& hints)
         : evening_(evening), tracker_(tracker), audio_(audio), appState_(appState), openRequested_(openRequested),
           opened_(opened), openForSaving_(openForSaving), openForLoading_(openForLoading), openSettings_(openSettings),
-          screenRequested_(screenRequested), screenEntered_(screenEntered), hints_(hints), input_(appState),
-          returning_(ask, answered) {}
+          screenRequested_(screenRequested), screenEntered_(screenEntered), cover_(cover), hints_(hints),
+          input_(appState), returning_(ask, answered) {}
     void Initialize() override;
 
   private:
@@ -68,6 +69,7 @@ class GameMenuPresenter : public Presenter<GameMenuView> {
     sig::MainMenuOpenRequested& openSettings_;
     sig::ScreenSignal& screenRequested_;
     sig::ScreenEnteredSignal& screenEntered_;
+    sig::BlankCoverRequested& cover_;
     sig::HintKeySignal& hints_;
     InputTakeover input_;
     Question returning_;

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "engine/core/App.h"
+#include "engine/time/Timers.h"
 #include "game/audio/IAudioService.h"
+#include "game/signals/FaderSignals.h"
 
-// Leaves whatever is being played: the game begins again at its title.
-inline void ReturnToTitle(IAudioService& audio) {
+// Leaves whatever is being played: it goes dark, and the game begins again at its title.
+inline void ReturnToTitle(IAudioService& audio, sig::BlankCoverRequested& cover) {
     audio.StopAll();
-    App::restart();
+    cover.Fire();
+    after(0.2f, App::restart).detach();
 }

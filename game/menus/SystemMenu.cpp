@@ -13,6 +13,6 @@ void SystemMenuPresenter::Initialize() {
         View->Hide();
         input_.Forget();
     });
-    Subscriptions += View->ReturnToTitleClicked.AddListener([this] { ReturnToTitle(audio_); });
+    Subscriptions += View->ReturnToTitleClicked.AddListener([this] { ReturnToTitle(audio_, cover_); });
     Subscriptions += View->QuitClicked.AddListener([] { App::quit(); });
 }

@@ -3,6 +3,7 @@
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
 #include "game/input/InputTakeover.h"
+#include "game/signals/FaderSignals.h"
 #include "game/signals/MenuSignals.h"
 #include "game/signals/ScreenSignals.h"
 
@@ -19,8 +20,9 @@ class SystemMenuView : public FrameworkBehaviour {
 class SystemMenuPresenter : public Presenter<SystemMenuView> {
   public:
     SystemMenuPresenter(sig::SystemMenuOpenRequested& openRequested, sig::ScreenSignal& screenRequested,
-                        IAppStateService& appState, IAudioService& audio, sig::HintKeySignal& hints)
-        : openRequested_(openRequested), screenRequested_(screenRequested), audio_(audio), hints_(hints),
+                        IAppStateService& appState, IAudioService& audio, sig::BlankCoverRequested& cover,
+                        sig::HintKeySignal& hints)
+        : openRequested_(openRequested), screenRequested_(screenRequested), audio_(audio), cover_(cover), hints_(hints),
           input_(appState) {}
     void Initialize() override;
 
@@ -28,6 +30,7 @@ class SystemMenuPresenter : public Presenter<SystemMenuView> {
     sig::SystemMenuOpenRequested& openRequested_;
     sig::ScreenSignal& screenRequested_;
     IAudioService& audio_;
+    sig::BlankCoverRequested& cover_;
     sig::HintKeySignal& hints_;
     InputTakeover input_;
 };

@@ -74,8 +74,11 @@ TEST_F(SaveSlotBookTest, PlayGoesOnExactlyWhereItWasSaved) {
     run(1.1f);
     readTo(3);
 
-    App::restart();
-    frames(2);
+    tap("keyboard/escape");
+    run(1.1f);
+    press("To the title");
+    press("Yes");
+    run(0.3f);
     lines.clear();
     openMenu();
     press("Load");
