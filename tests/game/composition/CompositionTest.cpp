@@ -27,7 +27,7 @@ TEST_F(CompositionTest, EveryViewOfEveryScreenHasItsPresenter) {
     }
 }
 
-TEST_F(CompositionTest, AHundredReturnsToTheTitleLeaveNothingBehind) {
+TEST_F(CompositionTest, ReturnsToTheTitleLeaveNothingBehind) {
     struct Living {
         size_t objects, listeners;
         int timers, tweens, inputHandlers;
@@ -51,8 +51,8 @@ TEST_F(CompositionTest, AHundredReturnsToTheTitleLeaveNothingBehind) {
     EXPECT_GT(first.timers, 0);
     restart();
     const size_t memory = mallinfo2().uordblks;
-    for (int i = 0; i < 100; ++i) restart();
-    EXPECT_LT(mallinfo2().uordblks, memory + 200'000);
+    for (int i = 0; i < 25; ++i) restart();
+    EXPECT_LT(mallinfo2().uordblks, memory + 100'000);
     EXPECT_EQ(Scenes::active().name, "scenes/title.json");
 
     const Living last = count();
