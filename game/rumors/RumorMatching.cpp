@@ -7,10 +7,6 @@ static auto isAmong(const RumorIds& ids) {
     return [&ids](const RumorPiece& piece) { return contains(ids, piece.Id); };
 }
 
-bool IsInPlay(const RumorGroupRecord& rumor, const RumorIds& heard) {
-    return std::ranges::any_of(rumor.Pieces, isAmong(heard));
-}
-
 bool IsReady(const RumorGroupRecord& rumor, const RumorIds& heard, const RumorIds& completed) {
     return rumor.Pieces.size() == kPiecesOfRumor && std::ranges::all_of(rumor.Pieces, isAmong(heard)) &&
            !contains(completed, rumor.Id);

@@ -7,9 +7,6 @@ using RumorIds = std::vector<uint64_t>;
 
 inline constexpr size_t kPiecesOfRumor = 3;
 
-// Some of it was heard, so that it has a part in the game.
-bool IsInPlay(const RumorGroupRecord& rumor, const RumorIds& heard);
-
 // All of it was heard, but it is not put together yet.
 bool IsReady(const RumorGroupRecord& rumor, const RumorIds& heard, const RumorIds& completed);
 

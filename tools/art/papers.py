@@ -418,6 +418,15 @@ def slips():
     p.save("journal/chosen", [26, 26, 26, 26])
 
 
+def order_card():
+    """Small on the table, three times as large when it is held up."""
+    p = Picture(-56, -56, 112, 112, 7, bake=4)
+    p.shape(p.box_of(-43, -41, 92, 92, 1), "#1a0f1c", 0.45, p.blur(3))
+    p.shape(p.box_of(-46, -46, 92, 92, 1), paper_fill(p, 92, 92))
+    p.line("M-40 -40H40V40H-40Z", "#c08a45", 1.4, 0.8)
+    p.save("journal/order-card")
+
+
 def ornaments():
     p = Picture(-250, -20, 500, 40, 6, bake=1.5)
     p.line("M-236 0C-180 -14 -150 14 -96 0S-40 -10 -26 0M236 0C180 -14 150 14 96 0S40 -10 26 0", "#a8744a", 3.2)
@@ -468,3 +477,4 @@ if __name__ == "__main__":
     slips()
     bookmarks()
     ornaments()
+    order_card()

@@ -1,13 +1,13 @@
-#include "game/audio/IAudioParameterModel.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue_db/StoryVariables.h"
-#include "game/dialogue_db/TemplateObjects.h"
 #include "game/inn/OutcomeFlags.h"
 #include "game/inn/PagedBook.h"
 #include "game/mixing/MixingOperations.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
+#include "game/rumors/RumorBoardView.h"
+#include "game/rumors/RumorMatching.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/MenuSignals.h"
 #include "tests/game/composition/GameFixture.h"
@@ -59,13 +59,16 @@ struct EveningRoadTest : GameFixture {
         the<sig::ScreenSignal>().Fire(ScreenId::Inn);
     }
     void assembleInPassing() {
+        const bool isReady = appState().CurrentAppState() == AppStateId::RumorBoard &&
+                             !appState().GetEnabledMaps().empty() && !findObjects<InteractiveItemView>().empty();
+        if (!isReady) return;
         auto& collection = the<IArticyCollectionService>();
-        for (const auto* group : DialogueDatabase::instance().all<db::RumorGroup>())
-            if (std::ranges::all_of(group->rumorGroup().rumors(),
-                                    [&](const auto* piece) { return collection.IsPieceCollected(piece->id()); }))
-                collection.CompleteGroup(group->rumorGroup().groupKey());
-        the<IAudioParameterModel>().Advance();
-        the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+        for (const RumorGroupRecord& rumor : the<IRumorRecordService>().GetAll()) {
+            if (!IsReady(rumor, collection.CollectedPieceIds(), collection.CompletedGroupIds())) continue;
+            std::vector<const RumorPiece*> pieces;
+            for (const RumorPiece& piece : rumor.Pieces) pieces.push_back(&piece);
+            return findObjects<RumorBoardView>().front()->PiecesSubmitted.Fire(pieces);
+        }
     }
     Subscription heard_, entered_;
     int frame_ = 0;
@@ -81,6 +84,7 @@ TEST_F(EveningRoadTest, LeadsFromThePrologueOverFiveCardsToTheLastPicture) {
         << "got as far as " << lines.back();
     EXPECT_EQ(screens.front(), ScreenId::Intro);
     EXPECT_EQ(std::ranges::count(screens, ScreenId::Location), 5);
+    EXPECT_EQ(std::ranges::count(screens, ScreenId::RumorBoard), 3);
     EXPECT_EQ(lines.back(), "Marrow_Sit");
     EXPECT_EQ(db::StoryVariables::Default()->Evening().Outcome(), 1) << "two of four wishes brought people together";
 }
