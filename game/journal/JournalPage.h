@@ -13,8 +13,6 @@ class JournalPage : public FrameworkBehaviour {
     JournalTab Tab() const { return tab_; }
     virtual bool HasNews() const { return false; } // something nobody has looked at yet
     virtual void FocusFirst() {}                   // the player has put the mouse down
-    virtual void ClearFocus() {}                   // and has taken it up again
-    virtual void OnJournalClosing() {}
 
   private:
     JournalTab tab_{};

@@ -34,10 +34,6 @@ void JournalPresenter::listenToKeys() {
     Subscriptions += appState_.SelectionRequested().AddListener([this] {
         if (appState_.CurrentAppState() == AppStateId::Journal) View->CurrentPage().FocusFirst();
     });
-    Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode mode) {
-        if (appState_.CurrentAppState() != AppStateId::Journal) return;
-        mode == InputMode::Gamepad ? View->CurrentPage().FocusFirst() : View->CurrentPage().ClearFocus();
-    });
 }
 
 // A notice is fired before what it tells of is written down.
@@ -76,7 +72,8 @@ void JournalPresenter::close() {
     if (input_.IsHeld()) appState_.DisableAllMaps();
     View->Close([this] {
         shut_.Fire();
-        if (appState_.CurrentAppState() == AppStateId::Journal) input_.GiveBack();
+        const bool isOnTop = appState_.CurrentAppState() == AppStateId::Journal;
+        isOnTop ? input_.GiveBack() : input_.Forget();
     });
 }
 

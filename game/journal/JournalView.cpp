@@ -21,7 +21,6 @@ void JournalView::Open() {
 }
 
 void JournalView::Close(std::function<void()> whenShut) {
-    prepareToClose();
     animator_->play("Closing");
     shut_ = after(closeSeconds_, [this, whenShut = std::move(whenShut)] {
         Hide();
@@ -30,13 +29,8 @@ void JournalView::Close(std::function<void()> whenShut) {
 }
 
 void JournalView::CloseAtOnce() {
-    prepareToClose();
     shut_.end();
     Hide();
-}
-
-void JournalView::prepareToClose() {
-    for (const JournalBookmark& bookmark : bookmarks_) bookmark.Page->OnJournalClosing();
 }
 
 void JournalView::SelectTab(JournalTab tab) {

@@ -24,7 +24,6 @@ class JournalView : public FrameworkBehaviour {
     void Open();
     void Close(std::function<void()> whenShut);
     void CloseAtOnce();
-    bool IsIdle() const { return animator_->isIn("Open"); } // neither opening nor closing
 
     void SelectTab(JournalTab tab);
     void RefreshPages();
@@ -35,7 +34,6 @@ class JournalView : public FrameworkBehaviour {
     void awake() override;
 
   private:
-    void prepareToClose();
     void playTurn(int by);
 
     std::vector<JournalBookmark> bookmarks_; // in the order of the pages
