@@ -1,7 +1,6 @@
 #include "engine/ui/Graphic.h"
 
 #include "engine/render/Painter.h"
-#include "engine/system/Screen.h"
 
 #include <algorithm>
 
@@ -10,9 +9,9 @@ namespace engine {
 void Canvas::awake() {
     RectTransform* place = object().rect();
     if (!place || (place->parent() && place->parent()->asRect())) return;
-    place->anchorMin = {0, 0};
+    place->anchorMin = place->anchorMax = {0, 0};
+    place->setSize({0, 0}); // nothing beyond what the anchors span
     place->anchorMax = {1, 1};
-    place->setSize(Screen::size());
     place->setAnchoredPosition({0, 0});
 }
 

@@ -1,5 +1,6 @@
 #include "engine/ui/RectTransform.h"
 
+#include "engine/render/Camera.h"
 #include "engine/system/Screen.h"
 
 #include <algorithm>
@@ -20,6 +21,7 @@ bool underRect(const Transform* at) {
 Rect RectTransform::parentRect() const {
     if (RectTransform* above = parent() ? parent()->asRect() : nullptr) return above->rect();
     if (underRect(parent())) return {};
+    if (const Camera* camera = Camera::main()) return camera->pixelRect(); // nothing lies in its black borders
     const Vec2 screen = Screen::size();
     return {0, 0, screen.x, screen.y};
 }

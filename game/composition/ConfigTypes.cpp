@@ -11,7 +11,7 @@
 #include "game/config/TextListConfig.h"
 #include "game/config/TextOptionList.h"
 #include "game/inn/TimeOfDaySchedule.h"
-#include "game/input/DevicePrompts.h"
+#include "game/input/ControlHints.h"
 #include "game/mixing/MixingConfig.h"
 #include "game/persistence/storage/FileStorageSettings.h"
 #include "game/title/RandomSlotBook.h"
@@ -19,5 +19,5 @@
 void registerConfigTypes() {
     registerTypes<GameConfig, SoundBank, SettingsDefaults, IdMigrationTable, TextListConfig, BoardConfig,
                   CarouselConfig, PageLayouts, FileStorageSettings, DevicePromptCatalogue, TextOptionList, MixingConfig,
-                  TimeOfDaySchedule, SlotTextCatalogue>();
+                  TimeOfDaySchedule, SlotTextCatalogue, ControlHints>();
 }

@@ -11,7 +11,8 @@ void ConversationScreenInstaller::BindConversationSignals() {
     BindSingle<AutoAdvanceSignal, SkipModeSignal, ReadStateSignal, ReadStateRequestSignal, SkipNextSignal,
                PopupHideSignal, FocusRequested, LeaveSignal>();
     BindSingle<AnnouncementShown, NoteAnnounced, SpriteActivated>();
-    BindSingle<TutorialOpenRequested, TutorialShowRequested, TutorialCloseRequested>();
+    BindSingle<TutorialOpenRequested, TutorialShowRequested, TutorialCloseRequested, TutorialRecordRequested,
+               TutorialLockRequested, TutorialUnlockRequested>();
     BindSingle<LinePopupServices>();
 }
 

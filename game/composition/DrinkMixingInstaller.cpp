@@ -28,6 +28,7 @@
 #include "game/mixing/table/IngredientBottle.h"
 #include "game/mixing/table/PickupHint.h"
 #include "game/shared/SignalButton.h"
+#include "game/shared/TutorialOverlay.h"
 
 void DrinkMixingInstaller::InstallBindings() {
     using namespace sig;
@@ -53,7 +54,8 @@ void DrinkMixingInstaller::InstallBindings() {
                    Pair<ActionPromptPresenter, ActionPromptView>, Pair<OpenablePropPresenter, OpenablePropView>,
                    Pair<MusicIndicatorPresenter, MusicIndicatorView>, Pair<SoundViewPresenter, SoundView>,
                    Pair<SignalButtonPresenter, SignalButtonView>, Pair<PromptIconPresenter, PromptIconView>,
-                   Pair<JournalButtonPresenter, JournalButtonView>, Pair<SoundEmitterPresenter, SoundEmitterView>>();
+                   Pair<JournalButtonPresenter, JournalButtonView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
+                   Pair<TutorialOverlayPresenter, EmptyClickDetector>>();
 
     On<InstallerInitializedSignal>()
         .Then<LogOperation>("mixing table")

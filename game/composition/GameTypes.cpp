@@ -4,6 +4,7 @@
 #include "framework/InstallerBase.h"
 #include "game/audio/SignalSound.h"
 #include "game/audio/SoundEmitter.h"
+#include "game/audio/SoundView.h"
 #include "game/camera/ViewportFitter.h"
 #include "game/composition/ConfigTypes.h"
 #include "game/composition/SceneCatalogue.h"
@@ -20,6 +21,8 @@
 #include "game/inn/AnimatedPagedBook.h"
 #include "game/inn/FastForward.h"
 #include "game/inn/FlipBook.h"
+#include "game/inn/Hotspot.h"
+#include "game/inn/InnPanels.h"
 #include "game/inn/InnSceneView.h"
 #include "game/inn/Keepsakes.h"
 #include "game/inn/NoticePanel.h"
@@ -30,7 +33,7 @@
 #include "game/inn/ScreenEffects.h"
 #include "game/inn/StepPrompt.h"
 #include "game/inn/Toasts.h"
-#include "game/input/PromptIcon.h"
+#include "game/input/ListMenu.h"
 #include "game/journal/ButtonLift.h"
 #include "game/journal/JournalBoardPage.h"
 #include "game/journal/JournalButton.h"
@@ -72,9 +75,11 @@
 #include "game/persistence/PersistenceTypes.h"
 #include "game/rumors/RumorBoardView.h"
 #include "game/shared/CanvasAttachPoint.h"
+#include "game/shared/EmptyClickDetector.h"
 #include "game/shared/InteractiveItemView.h"
 #include "game/shared/Motion.h"
 #include "game/shared/PaletteRemap.h"
+#include "game/shared/PickedSprite.h"
 #include "game/shared/SelectionTextStyler.h"
 #include "game/shared/SignalButton.h"
 #include "game/title/BuildInfoLabel.h"
@@ -90,16 +95,20 @@ void registerGameTypes() {
     registerTypes<SceneCatalogue, SkipSceneInjection, GlobalViewMarker, ViewRoot>();
     registerTypes<DrinkCatalogue, MixingItemCatalogue, SpriteCatalogue, IconCatalogue, CharacterCatalogue,
                   CharacterProfile>();
-    registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, SoundView, PromptIconView>();
+    registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, SoundView, PromptIconView, ListMenuView,
+                  ListMenuEntryView>();
     registerTypes<ViewportFitter, ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView>();
     registerTypes<OptionSelector, OptionPickerView, GameMenuView, SaveSlotView, SaveSlotBookView, SystemMenuView,
                   WebLinkView, ConfirmDialogView>();
-    registerTypes<TitleScreenView, SignalButtonView, InteractiveItemView>();
+    registerTypes<TitleScreenView, TitlePickedSpriteView, InnPickedSpriteView, EmptyClickDetector, SignalButtonView,
+                  InteractiveItemView>();
     registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView>();
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,
                   ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle>();
     registerTypes<FadingToast, FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView,
                   FadingSpriteView, AnimatedSpriteView>();
+    registerTypes<ClickableSpriteView, TimedNoticeView, StateGatedPanelView, SlidingPanelView, ToggleOnHotspot,
+                  ToggleOffHotspot>();
     registerTypes<ScreenEffectView, ScheduledDecorationView, AnimatedPagedBookView, FlipBookView, WobbleMotion,
                   DelayedEnable, SelectionTextStyler, CanvasAttachPoint, PaletteRemap>();
     registerEffect(PaletteRemap::kEffect, PaletteRemap::Paint);

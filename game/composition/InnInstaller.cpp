@@ -1,6 +1,7 @@
 #include "game/audio/AudioOperations.h"
 #include "game/audio/IFmodIntParameterModel.h"
 #include "game/audio/SoundEmitter.h"
+#include "game/audio/SoundView.h"
 #include "game/camera/CameraOperations.h"
 #include "game/composition/SceneOperations.h"
 #include "game/composition/States.h"
@@ -14,6 +15,7 @@
 #include "game/inn/FastForward.h"
 #include "game/inn/FlipBook.h"
 #include "game/inn/InnOperations.h"
+#include "game/inn/InnPanels.h"
 #include "game/inn/InnScene.h"
 #include "game/inn/Keepsakes.h"
 #include "game/inn/NoticePanel.h"
@@ -29,17 +31,26 @@
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/SaveOperations.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/shared/PickedSprite.h"
 #include "game/shared/SignalButton.h"
 
 namespace {
 
 // Lifts the cover over a new evening, unless the story has done so or another evening is under way.
-void showNewEvening(IAudioParameterModel& evening) {
-    if (evening.Step() == 0 || evening.Step() > 3) evening.Restart();
+void showNewEvening(IAudioParameterModel& evening, sig::FramingSignal& eveningCount) {
+    if (evening.Step() != 0 && evening.Step() <= 3) return;
+    evening.Restart();
+    eveningCount.Fire(true);
 }
 // An evening may have ended on another screen.
 void repeatEveningsEnd(IAudioParameterModel& evening, sig::EveningEndedSignal& ended) {
     if (evening.Step() == 3) ended.Fire();
+}
+void putEveningCountAway(sig::FramingSignal& eveningCount) { eveningCount.Fire(false); }
+void countThisEvening(IFmodIntParameterModel& evenings) { evenings.Value().set(evenings.Value().get() + 1); }
+void forgetWhoHasLeft(SharedValue<ISceneCharacter>& currentVisitor, sig::LeftSignal& left) {
+    if (currentVisitor.HasValue() && currentVisitor->Id() == left.GetLastArgument<std::string>())
+        currentVisitor.Clear();
 }
 
 }
@@ -66,6 +77,10 @@ void InnInstaller::InstallBindings() {
                    Pair<SettingToggleButton, SettingToggleButtonView>, Pair<FadingSpritePresenter, FadingSpriteView>,
                    Pair<AnimatedSpritePresenter, AnimatedSpriteView>, Pair<JournalButtonPresenter, JournalButtonView>,
                    Pair<JournalShortcutPresenter, JournalShortcutView>>();
+    BindPresenters<Pair<ClickableSpriteEventPresenter, ClickableSpriteView>, Pair<InnPickedSprite, InnPickedSpriteView>,
+                   Pair<SoundViewPresenter, SoundView>, Pair<TimedNoticePresenter, TimedNoticeView>,
+                   Pair<StateGatedPanelPresenter, StateGatedPanelView>,
+                   Pair<SlidingPanelPresenter, SlidingPanelView>>();
 
     On<InstallerInitializedSignal>()
         .Then<LogOperation>("inn")
@@ -83,6 +98,7 @@ void InnInstaller::InstallBindings() {
         .Then<&RestoreCompletedRumors>()
         .Then<&ReplayNotes>()
         .Then<&ResumePhase>()
+        .Then<&CountEvenings>()
         .Then<&repeatEveningsEnd>()
         .Then<&RestoreSelectedGroup>()
         .Then<EntryLogTrigger>()
@@ -99,7 +115,7 @@ void InnInstaller::InstallBindings() {
         .Then<&showNewEvening>();
 
     On<SlotAssignedSignal>().Then<CharacterSpawnPoint>();
-    On<LeftSignal>().Then<CharacterInstanceKeeper>();
+    On<LeftSignal>().Then<CharacterInstanceKeeper>().Then<&forgetWhoHasLeft>();
     On<LanguageChanged>().Then<EntryLogTrigger>();
     On<ServingFinishedSignal>().ThenFire<StartRequested>();
     On<DialogueLineSignal>().Then<AutosaveTrigger>().Then<ProfileSaveTrigger>();
@@ -113,11 +129,12 @@ void InnInstaller::InstallBindings() {
     On<EveningEndedSignal>()
         .Then<DisableAllActionMapsStep>()
         .Then<InnOutcomeStep>()
-        .Then<&IFmodIntParameterModel::Increment>()
+        .Then<&countThisEvening>()
         .Then<ShowScreenOperation>(ScreenId::Location);
     On<ScreenCovered>().ThenFire<PopupHideSignal>().Then<BoolSignalTrigger>().Then<SavedMusicOperation>();
     On<FocusRequested>().Then<CameraFocusOperation>().Then<BoolSignalTrigger>();
     On<MusicSignal>().Then<SavedMusicOperation>();
+    On<FramingSignal>().If(lastIs(true)).Then<WaitOperation>(7.0f).Then<&putEveningCountAway>();
 
     On<StateKindSignal>()
         .WithArgument(StateKind{})

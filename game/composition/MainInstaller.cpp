@@ -29,8 +29,8 @@
 #include "game/inn/TimeOfDaySchedule.h"
 #include "game/input/InputDeviceManager.h"
 #include "game/input/InputMapSteps.h"
+#include "game/input/ListMenu.h"
 #include "game/input/LoadInputIconDatabaseStep.h"
-#include "game/input/PromptIcon.h"
 #include "game/journal/SortedArticyCollection.h"
 #include "game/menus/ConfirmDialog.h"
 #include "game/menus/FlowButton.h"
@@ -82,7 +82,7 @@ void MainInstaller::bindSignals() {
                CollectibleToldSignal, CollectibleChangedSignal>();
     BindSingle<OpenJournalSignal, JournalTabSignal, JournalCloseRequested, JournalForceCloseRequested,
                JournalClosedSignal, JournalViewClosedSignal, RecipeSignal, ChartOpenedSignal>();
-    BindSingle<ShowPoll, ResetPoll, EndPollSignal>();
+    BindSingle<ShowPoll, ResetPoll, EndPollSignal, TwitchCommandSignal>();
 }
 
 void MainInstaller::bindServices() {
@@ -134,7 +134,7 @@ void MainInstaller::bindPresenters() {
                    Pair<SystemMenuPresenter, SystemMenuView>, Pair<WebLinkPresenter, WebLinkView>,
                    Pair<ConfirmDialogPresenter, ConfirmDialogView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
                    Pair<SignalSoundPresenter, SignalSoundView>, Pair<FocusGroupPresenter, FocusGroupView>,
-                   Pair<PromptIconPresenter, PromptIconView>,
+                   Pair<PromptIconPresenter, PromptIconView>, Pair<ListMenuPresenter, ListMenuView>,
                    Pair<InputModeVisibilityPresenter, InputModeVisibilityView>,
                    Pair<ToggleSoundEmitterPresenter, ToggleSoundEmitterView>>();
 }
@@ -172,6 +172,7 @@ void MainInstaller::declareRules() {
         .Then<SeedEntriesOperation>()
         .Then<SeedCharacterEntriesOperation>();
     On<sig::TransitionFinished>().Then<BoolSignalTrigger>();
+    On<sig::LanguageChanged>().ThenFire<sig::RefreshHintsSignal>();
     On<sig::MenuOpened>().Then<SessionFlushTrigger>();
 
     On<sig::FlowRequested>().If(lastIs(FlowRequest::OpenMainMenu)).ThenFire<sig::MainMenuOpenRequested>();

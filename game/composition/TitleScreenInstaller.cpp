@@ -11,6 +11,7 @@
 #include "game/menus/InputModeVisibility.h"
 #include "game/menus/WebLink.h"
 #include "game/shared/MarkerObject.h"
+#include "game/shared/PickedSprite.h"
 #include "game/title/HoldToggle.h"
 #include "game/title/ScreenButton.h"
 #include "game/title/TitleScreen.h"
@@ -27,7 +28,8 @@ void TitleScreenInstaller::InstallBindings() {
                    Pair<SignalSoundPresenter, SignalSoundView>, Pair<TitleScreenPresenter, TitleScreenView>,
                    Pair<HoldTogglePresenter, HoldToggleView>, Pair<ScreenButtonPresenter, ScreenButtonView>,
                    Pair<FocusGroupPresenter, FocusGroupView>, Pair<PromptIconPresenter, PromptIconView>,
-                   Pair<InputModeVisibilityPresenter, InputModeVisibilityView>, Pair<WebLinkPresenter, WebLinkView>>();
+                   Pair<InputModeVisibilityPresenter, InputModeVisibilityView>, Pair<WebLinkPresenter, WebLinkView>,
+                   Pair<TitlePickedSprite, TitlePickedSpriteView>>();
 
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("title")

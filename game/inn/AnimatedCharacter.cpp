@@ -7,12 +7,13 @@
 #include "game/persistence/records/GameStateRecord.h"
 
 void AnimatedCharacterView::Initialize() {
-    stateFlags_.clear();
+    raised_.clear();
     for (auto* behaviour : animator_->behaviours<NamedFlagStateBehaviour>())
-        stateFlags_ += behaviour->Raised.AddListener(
+        raised_ += behaviour->Raised.AddListener(
             [this](const std::string& name, bool value) { StateFlagRaised.Fire(name, value); });
     for (auto* behaviour : animator_->behaviours<FlagStateBehaviour>())
-        stateFlags_ += behaviour->Raised.AddListener([this](bool value) { StateToggleRaised.Fire(value); });
+        raised_ += behaviour->Raised.AddListener([this](bool value) { StateToggleRaised.Fire(value); });
+    for (auto& hotspot : hotspots_) raised_ += hotspot->Clicked.AddListener([this] { HotspotClicked.Fire(); });
 
     const bool comesIn = !SkipNextFade;
     FadeIn();
@@ -34,10 +35,22 @@ void AnimatedCharacterView::SetPresent(bool present) {
     if (presenceObject_) presenceObject_->setActive(present);
 }
 
+void AnimatedCharacterView::SetTracker(IAudioEventTracker& tracker) {
+    for (auto& hotspot : hotspots_) hotspot->SetTracker(tracker);
+}
+
+void AnimatedCharacterView::TriggerHotspots(const std::string& id) {
+    for (auto& hotspot : hotspots_)
+        if (hotspot->Id == id) hotspot->Activate();
+}
+
 void AnimatedCharacterPresenter::Initialize() {
+    View->SetTracker(tracker_);
     CharacterPresenter::Initialize();
-    Subscriptions += View->StateFlagRaised.AddListener(
-        [this](const std::string& name, bool value) { rememberFlag(name, value); });
+    Subscriptions += View->HotspotClicked.AddListener([this] { acted_.Fire(); });
+    Subscriptions += hotspotTrigger_.AddListener([this](const std::string& id) { View->TriggerHotspots(id); });
+    Subscriptions +=
+        View->StateFlagRaised.AddListener([this](const std::string& name, bool value) { rememberFlag(name, value); });
     Subscriptions += View->StateToggleRaised.AddListener([this](bool value) { setSettled(value); });
     Subscriptions += pose_.AddListener([this](const CharacterPose& pose) {
         if (pose.CharacterId == Id()) takePose(pose);
@@ -68,7 +81,8 @@ void AnimatedCharacterPresenter::takePose(const CharacterPose& pose) {
     const auto profile = CharacterCatalogue::instance().GetEntry(Id());
     if (!profile) return;
     const auto play = [this](const std::vector<std::string>& states, int index) {
-        if (index != -1 && !states.empty()) View->PlayState(states[std::clamp<size_t>(std::max(index, 0), 0, states.size() - 1)]);
+        if (index != -1 && !states.empty())
+            View->PlayState(states[std::clamp<size_t>(std::max(index, 0), 0, states.size() - 1)]);
     };
     play(profile->SecondaryAnimatorStates, pose.PoseIndex3);
     play(profile->PrimaryAnimatorStates, pose.PoseIndex1);
@@ -81,7 +95,8 @@ void AnimatedCharacterPresenter::applyFlags(const OrderedMap<FixedString32, bool
 // Only of those who are visiting.
 void AnimatedCharacterPresenter::rememberFlag(const std::string& name, bool value) {
     GameStateRecord& game = saves_.GameState();
-    if (std::ranges::find(game.Visitors, FixedString64(Id()), &VisitorEntry::CharacterId) == game.Visitors.end()) return;
+    if (std::ranges::find(game.Visitors, FixedString64(Id()), &VisitorEntry::CharacterId) == game.Visitors.end())
+        return;
     auto known = std::ranges::find(game.CharacterFlags, FixedString64(Id()), &KeyedFlagsRecord::Id);
     if (known == game.CharacterFlags.end()) known = game.CharacterFlags.insert(known, {FixedString64(Id())});
     known->Flags[FixedString32(name)] = value;

@@ -2,6 +2,8 @@
 
 #include "engine/anim/Animator.h"
 #include "game/inn/CharacterView.h"
+#include "game/inn/Hotspot.h"
+#include "game/signals/PollSignals.h"
 
 class ISaveService;
 
@@ -10,6 +12,7 @@ class AnimatedCharacterView : public CharacterView {
   public:
     Signal<std::string, bool> StateFlagRaised; // by an animation state that the saved game remembers
     Signal<bool> StateToggleRaised;
+    EventSignal HotspotClicked;
 
     void Initialize() override;
     void FadeOut(std::function<void()> done) override;
@@ -17,24 +20,29 @@ class AnimatedCharacterView : public CharacterView {
     void PlayFocusState(const std::string& state);
     void SetAnimatorBool(std::string_view name, bool value) { animator_->setBool(name, value); }
     void SetPresent(bool present);
+    void SetTracker(IAudioEventTracker& tracker); // of the hotspots' sounds
+    void TriggerHotspots(const std::string& id);
 
   private:
     Ref<Animator> animator_;
     Ref<GameObject> presenceObject_; // what they have brought along; may be empty
-    Bag stateFlags_;
+    std::vector<Ref<Hotspot>> hotspots_;
+    Bag raised_; // by animation states and hotspots
 
   public:
     static constexpr auto kFields =
-        fields<CharacterView, &AnimatedCharacterView::animator_, &AnimatedCharacterView::presenceObject_>();
+        fields<CharacterView, &AnimatedCharacterView::animator_, &AnimatedCharacterView::presenceObject_,
+               &AnimatedCharacterView::hotspots_>();
 };
 
 class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterView> {
   public:
-    AnimatedCharacterPresenter(ISaveService& saves, SharedList<ISceneCharacter>& present, sig::LeaveSignal& leave,
-                               sig::VisitorStateSignal& pose, sig::FlagsRestoreSignal& flagsRestore,
-                               sig::PresenceSignal& presence, sig::LeftSignal& left)
-        : CharacterPresenter(present, leave, left), saves_(saves), pose_(pose), flagsRestore_(flagsRestore),
-          presence_(presence) {}
+    AnimatedCharacterPresenter(IAudioEventTracker& tracker, ISaveService& saves, SharedList<ISceneCharacter>& present,
+                               sig::LeaveSignal& leave, sig::VisitorStateSignal& pose, sig::ActedSignal& acted,
+                               sig::FlagsRestoreSignal& flagsRestore, sig::PresenceSignal& presence,
+                               sig::LeftSignal& left, sig::TwitchCommandSignal& hotspotTrigger)
+        : CharacterPresenter(present, leave, left), tracker_(tracker), saves_(saves), pose_(pose), acted_(acted),
+          flagsRestore_(flagsRestore), presence_(presence), hotspotTrigger_(hotspotTrigger) {}
     void Initialize() override;
     void Focus() override;
 
@@ -47,8 +55,11 @@ class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterVi
     void applyFlags(const OrderedMap<FixedString32, bool>& flags);
     void setSettled(bool settled);
 
+    IAudioEventTracker& tracker_;
     ISaveService& saves_;
     sig::VisitorStateSignal& pose_;
+    sig::ActedSignal& acted_;
     sig::FlagsRestoreSignal& flagsRestore_;
     sig::PresenceSignal& presence_;
+    sig::TwitchCommandSignal& hotspotTrigger_;
 };

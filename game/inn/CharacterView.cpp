@@ -6,17 +6,12 @@ void CharacterView::FadeIn() {
     object().setActive(true);
     fade_.cancel();
     figure_->alpha = 0;
-    fade_ = Tweens::value(object(), 0, 1, std::exchange(SkipNextFade, false) ? 0 : fadeDuration_)
-                .ease(Ease::OutQuad)
-                .onStep([this](float alpha) { figure_->alpha = alpha; });
+    fade_ = Tweens::alpha(*figure_, 1, std::exchange(SkipNextFade, false) ? 0 : fadeDuration_).ease(Ease::OutQuad);
 }
 
 void CharacterView::FadeOut(std::function<void()> done) {
     fade_.cancel();
-    fade_ = Tweens::value(object(), figure_->alpha, 0, fadeDuration_)
-                .ease(Ease::InQuad)
-                .onStep([this](float alpha) { figure_->alpha = alpha; })
-                .onDone(std::move(done));
+    fade_ = Tweens::alpha(*figure_, 0, fadeDuration_).ease(Ease::InQuad).onDone(std::move(done));
 }
 
 void StaticCharacterPresenter::Initialize() {

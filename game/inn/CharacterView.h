@@ -50,7 +50,10 @@ template <class TView> class CharacterPresenter : public Presenter<TView>, publi
     Vec3 AnchorPosition() const final { return isHere() ? this->View->AnchorPosition() : Vec3(); }
 
   protected:
-    virtual void onLeft() { left_.Fire(id_); }
+    virtual void onLeft() {
+        this->Dispose(); // their picture may be kept for when they return
+        left_.Fire(id_);
+    }
     void OnDispose() override { present_.Remove(this); }
     bool isHere() const { return !this->View->IsDestroyed(); }
 

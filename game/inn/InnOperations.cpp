@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/time/Timers.h"
 #include "game/audio/IAudioParameterModel.h"
+#include "game/audio/IFmodIntParameterModel.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue/IArticyCollectionService.h"
@@ -10,9 +11,11 @@
 #include "game/dialogue/catalogues/IAddressableAssetCache.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/dialogue_db/StoryVariables.h"
+#include "game/dialogue_db/TemplateObjects.h"
 #include "game/inn/CharacterView.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
+#include "game/persistence/IStoryStages.h"
 #include "game/persistence/records/GameStateRecord.h"
 
 void PreloadPresentCharacters(ISaveService& saves, IAddressableAssetCache& characters) {
@@ -63,6 +66,18 @@ void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show) {
 
 void ResumePhase(ISaveService& saves, IAudioParameterModel& evening) {
     saves.IsLoaded() ? evening.Restart() : evening.RepeatLastStepSignal();
+}
+
+void CountEvenings(ISaveService& saves, IStoryStages& stages, IFmodIntParameterModel& evenings) {
+    if (!saves.IsLoaded()) return;
+    const uint64_t current = saves.GameState().StageObjectId;
+    int count = 0;
+    for (const auto* card : DialogueDatabase::instance().all<db::PhaseStart>()) {
+        if (stages.ModeOf(card->id()) != stages.ModeOf(current)) continue;
+        ++count;
+        if (card->id() == current) return evenings.Set(count);
+    }
+    evenings.Set(0); // it is still the first one
 }
 
 void FinishPhase(ISaveService& saves, IAudioParameterModel& evening) {

@@ -18,6 +18,7 @@ class IFmodIntParameterModel;
 class IGameModeProvider;
 class IRumorRecordService;
 class ISaveService;
+class IStoryStages;
 
 // Steps of the inn's rules. Each function says which services it needs.
 
@@ -30,6 +31,7 @@ void RestoreCompletedRumors(ISaveService& saves, IArticyCollectionService& colle
 void RestoreSelectedGroup(ISaveService& saves, IArticyCollectionService& collection);
 void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show); // what guests have left in the room
 void ResumePhase(ISaveService& saves, IAudioParameterModel& evening);
+void CountEvenings(ISaveService& saves, IStoryStages& stages, IFmodIntParameterModel& evenings); // of a loaded game
 void FinishPhase(ISaveService& saves, IAudioParameterModel& evening); // of a game saved on the card between evenings
 
 // A character takes the place they were given.
@@ -60,8 +62,8 @@ class CharacterSpawnPoint : public Operation<> {
 class InnOutcomeStep : public Operation<> {
   public:
     InnOutcomeStep(sig::ScreenSignal& screens, sig::WhiteFadeRequested& whiteFade, IAudioEventTracker& tracker,
-                   SharedValue<OutcomeFlags>& flags, ISaveService& saves, IGameModeProvider& modes)
-        : screens_(screens), whiteFade_(whiteFade), tracker_(tracker), flags_(flags), saves_(saves), modes_(modes) {}
+                   SharedValue<OutcomeFlags>& flags, IGameModeProvider& modes)
+        : screens_(screens), whiteFade_(whiteFade), tracker_(tracker), flags_(flags), modes_(modes) {}
 
   protected:
     void OnExecute() override;
@@ -71,6 +73,5 @@ class InnOutcomeStep : public Operation<> {
     sig::WhiteFadeRequested& whiteFade_;
     IAudioEventTracker& tracker_;
     SharedValue<OutcomeFlags>& flags_;
-    ISaveService& saves_;
     IGameModeProvider& modes_;
 };

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
 #include "engine/time/Timers.h"
+#include "engine/ui/Collider2D.h"
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
@@ -58,8 +59,10 @@ void InnScenePresenter::Initialize() {
 }
 
 void InnScenePresenter::onAdvance() {
-    const bool isOnControl = appState_.CurrentInputMode() == InputMode::KeyboardMouse && EventSystem::pointerOverUi();
-    if (!isBlocked_ && !isOnControl) proceed_.Fire();
+    if (isBlocked_) return;
+    const bool byMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse && Input::mouse();
+    const bool isOnThing = byMouse && (EventSystem::pointerOverUi() || Physics2D::atScreen(Input::mouse()->position()));
+    if (!isOnThing) proceed_.Fire();
 }
 
 void InnScenePresenter::openRumors() {
@@ -118,11 +121,8 @@ void InnScenePresenter::showDrink(const std::string& characterId, const std::str
 
 // The glass that was just mixed, before the guest who ordered it. Without one there is nothing to wait for.
 void InnScenePresenter::serve() {
+    if (collection_.ServedDrinkKey.empty() || !currentVisitor_.HasValue()) return servingFinished_.Fire();
     const std::string drinkKey = std::exchange(collection_.ServedDrinkKey, "");
-    if (drinkKey.empty() || !currentVisitor_.HasValue()) {
-        collection_.ServedDrinkKey = drinkKey;
-        return servingFinished_.Fire();
-    }
     const std::string& guest = currentVisitor_->Id();
     showDrink(guest, drinkKey, false);
     auto& visitors = saves_.GameState().Visitors;

@@ -2,6 +2,7 @@
 
 #include "engine/render/Renderer.h"
 #include "engine/time/Timers.h"
+#include "engine/ui/Collider2D.h"
 #include "game/config/SoundBank.h"
 
 void FadingSpriteView::Appear(bool atOnce) {
@@ -55,4 +56,28 @@ void AnimatedSpritePresenter::Initialize() {
     Subscriptions += activate_.AddListener([this](const std::string& id, bool isUsed) {
         if (id == View->SpriteId && isUsed) View->PlayTrigger();
     });
+}
+
+void ClickableSpriteView::EnableClick() {
+    isClickEnabled_ = true;
+    if (auto* shape = get<Collider2D>()) shape->setEnabled(true); // until then it does not stand in the pointer's way
+}
+
+void ClickableSpriteEventPresenter::Initialize() {
+    View->HideAtOnce();
+    Subscriptions += View->Shown.AddListener([this] { shown_.Fire(); });
+    Subscriptions += View->Clicked.AddListener([this] { onClicked(); });
+    Subscriptions += show_.AddListener([this](const std::string& id, bool atOnce) {
+        if (id == View->SpriteId) View->Appear(atOnce);
+    });
+    Subscriptions += enable_.AddListener([this](const std::string& id, bool clickNow) {
+        if (id != View->SpriteId) return;
+        View->EnableClick();
+        if (clickNow) onClicked();
+    });
+}
+
+void ClickableSpriteEventPresenter::onClicked() {
+    View->PlayTrigger();
+    clicked_.Fire();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/anim/Tweens.h"
+#include "engine/ui/Pointer.h"
 #include "framework/AudioEvent.h"
 #include "framework/Presenter.h"
 #include "game/signals/InnSignals.h"
@@ -70,4 +71,38 @@ class AnimatedSpritePresenter : public Presenter<AnimatedSpriteView> {
     sig::HideSpriteSignal& hide_;
     sig::ActivateSpriteSignal& activate_;
     sig::SpriteReady& ready_;
+};
+
+// One that can be clicked, from when the story says so.
+class ClickableSpriteView : public FadingSpriteView, public PointerHandler {
+  public:
+    EventSignal Clicked;
+    void EnableClick();
+    void onPointerClick(const PointerEvent&) override {
+        if (isClickEnabled_) Clicked.Fire();
+    }
+    void PlayTrigger() { animator_->setTrigger("used"); }
+
+  private:
+    bool isClickEnabled_ = false;
+    Ref<Animator> animator_;
+
+  public:
+    static constexpr auto kFields = fields<FadingSpriteView, &ClickableSpriteView::animator_>();
+};
+
+class ClickableSpriteEventPresenter : public Presenter<ClickableSpriteView> {
+  public:
+    ClickableSpriteEventPresenter(sig::ShowSpriteSignal& show, sig::SpriteShown& shown,
+                                  sig::ActivateSpriteSignal& enable, sig::SpriteClicked& clicked)
+        : show_(show), shown_(shown), enable_(enable), clicked_(clicked) {}
+    void Initialize() override;
+
+  private:
+    void onClicked();
+
+    sig::ShowSpriteSignal& show_;
+    sig::SpriteShown& shown_;
+    sig::ActivateSpriteSignal& enable_;
+    sig::SpriteClicked& clicked_;
 };

@@ -39,5 +39,8 @@ struct PropResetSignal : EventSignal {};
 struct TutorialOpenRequested : EventSignal {};
 struct TutorialShowRequested : EventSignal {};
 struct TutorialCloseRequested : EventSignal {};
+struct TutorialRecordRequested : EventSignal {}; // the story remembers it as seen
+struct TutorialLockRequested : EventSignal {};   // the player has to wait
+struct TutorialUnlockRequested : EventSignal {};
 
 }

@@ -10,6 +10,7 @@ namespace sig {
 struct ShowPoll : Signal<std::string> {}; // by the name of the panel that shows it
 struct ResetPoll : Signal<std::string> {};
 struct EndPollSignal : EventSignal {};
+struct TwitchCommandSignal : Signal<std::string> {}; // what viewers set off in the room, by its id
 
 }
 

@@ -1045,6 +1045,167 @@ def keepsakes():
     picture("loaf", (-84, -66, 168, 76), loaf, lit=(-40, -50, 260))
 
 
+def umbrella_lining():
+    """The umbrella from behind the door, seen from where the rain never was."""
+    p = Picture(-470, -440, 940, 880, 12, bake=1)
+    around = lambda radius, part: (radius * math.sin(2 * math.pi * part), -radius * math.cos(2 * math.pi * part))
+
+    def cover(radius, sag, turn=1 / 16):
+        """Eight ribs with the cloth hanging a little between them."""
+        path = "M{:.1f} {:.1f}".format(*around(radius, turn))
+        for k in range(8):
+            middle, corner = around(radius * sag, turn + (k + 0.5) / 8), around(radius, turn + (k + 1) / 8)
+            path += "Q{:.1f} {:.1f} {:.1f} {:.1f}".format(*middle, *corner)
+        return path + "Z"
+
+    p.shape(cover(424, 0.86), "#140a18", 0.6, p.blur(12))
+    p.shape(cover(420, 0.86), p.radial(-60, -80, 470, (0, "#b0a0e8"), (0.8, "#8f7fc9"), (1, "#5a4a94")))
+    paper = cover(374, 0.86)
+    p.shape(paper, p.radial(-70, -90, 430, (0, "#fbf0d4"), (0.6, "#efe0bd"), (1, "#cfb489")))
+    with p.group(clip=p.clip(paper)):
+        for k in range(0, 8, 2):  # every other strip was cut from another sheet
+            a, b = around(500, (k + 0.5) / 8), around(500, (k + 1.5) / 8)
+            p.shape("M0 0L{:.1f} {:.1f}L{:.1f} {:.1f}Z".format(*a, *b), "#a8845a", 0.13)
+        # Soup.
+        p.ellipse(150, 118, 62, 56, "#a8643a", 0.16)
+        p.line("M93 100C100 60 190 50 208 104C222 160 160 184 122 168C96 156 88 130 93 100Z", "#a8643a", 7, 0.3)
+        # Handwriting, round and round; one has to turn the umbrella to read it.
+        strokes = ("c2 -11 8 -11 7 -1", "c3 -12 9 -9 7 0", "c6 -24 12 -26 6 -2", "c-1 -10 9 -12 8 -2c-1 4 1 4 3 2")
+        for radius in range(92, 340, 32):
+            turned = start = p.hand.uniform(0, 360)
+            while True:
+                letters = p.hand.randint(2, 7)
+                width = math.degrees((letters * 8.5 + 15) / radius)
+                if turned + width > start + 360:
+                    break
+                with p.group(transform=f"rotate({number(turned)})"):
+                    word = "".join(p.hand.choice(strokes) for _ in range(letters))
+                    p.line(f"M0 {-radius}{word}", "#3a2838", 2.6, 0.8)
+                turned += width
+    for k in range(8):  # ribs, and the stretchers that hold them
+        x, y = around(418, 1 / 16 + k / 8)
+        p.line(f"M0 0L{number(x)} {number(y)}", "#3a2a4f", 7)
+        p.line(f"M-2 -2L{number(x - 2)} {number(y - 2)}", "#d9a45a", 2.4, 0.85)
+        p.ellipse(x, y, 7, 7, "#ffd98a")
+    p.ellipse(4, 6, 44, 44, "#140a18", 0.45, p.blur(6))
+    p.ellipse(0, 0, 38, 38, p.radial(-10, -12, 44, (0, "#ffe6a0"), (0.5, "#d9a04a"), (1, "#7a4f2e")))
+    p.ellipse(0, 0, 15, 15, "#3a2229")
+    p.light(Room("#c9b4bc", Light(-240, -320, 1000, "#ffe6bc", 0.9)))
+    p.save("inn/umbrella-lining")
+
+
+def wall_pictures():
+    """Small paintings of what stands outside. One of them hangs by the window, another each time."""
+
+    def framed(name, sky, paint, seed):
+        p = Picture(-72, -56, 144, 112, seed, bake=2)
+        p.shape(p.box_of(-66, -48, 134, 102), "#1a1022", 0.45, p.blur(3))  # on the wall
+        p.shape(p.box_of(-66, -50, 132, 100), p.linear(0, -50, 0, 50, (0, "#b98048"), (1, "#6f4430")))
+        p.shape(p.box_of(-56, -40, 112, 80, 1), "#3a2229")
+        canvas = p.box_of(-53, -37, 106, 74, 0.6)
+        p.shape(canvas, p.linear(0, -37, 0, 37, *sky))
+        with p.group(clip=p.clip(canvas)):
+            paint(p)
+        p.line("M-60 -44H58", "#ffdf9e", 2, 0.6)
+        p.light(Room("#8d7c9c", Light(-60, -70, 240, "#ffc98a", 0.9)))
+        p.save(f"inn/picture-{name}")
+
+    def ground(p, height, fill):
+        p.shape(smooth([(-60, height), (-20, height - 5), (20, height + 1), (60, height - 4), (60, 50), (-60, 50)]), fill)
+
+    def cat(p):
+        ground(p, 22, "#5b3a4a")
+        p.shape(smooth([(-16, 24), (-15, 4), (-6, -8), (8, -7), (16, 8), (17, 24)]), "#1b1430")
+        p.shape("M-12 -6L-12 -24L-4 -18H5L13 -24L13 -6Q0 4 -12 -6Z", "#1b1430")
+        p.line("M16 20C30 24 34 12 27 5", "#1b1430", 5)
+        for x in (-5, 6):
+            p.ellipse(x, -11, 2.3, 2, "#ffd25e")
+
+    def lantern(p):
+        ground(p, 26, "#2a2148")
+        p.glow(0, -2, 46, strength=0.9)
+        p.line("M0 -40V-20", "#3a2229", 2.5)
+        p.shape("M-10 -18H10L14 14H-14Z", "#ffe9a8")
+        p.line("M-10 -18H10L14 14H-14ZM0 -18V14", "#3a2229", 3)
+        p.shape("M-13 -18Q0 -32 13 -18Z", "#3a2229")
+
+    def tree(p):
+        ground(p, 20, "#8a93c0")
+        p.line("M2 26C-2 10 4 0 0 -12M1 2C-10 -4 -16 -10 -20 -20M1 -4C12 -10 18 -12 24 -24M0 -10C-4 -20 -6 -26 -5 -34", "#2a1b30", 5)
+        p.line("M-14 -12L-27 -13M18 -16L32 -17M-4 -22L8 -32", "#2a1b30", 2.5)
+
+    def fence(p):
+        ground(p, 14, "#c9cfe8")
+        for x in range(-46, 60, 18):
+            lean = p.hand.uniform(-3, 3)
+            p.line(f"M{x} 26L{x + lean} -6", "#5b3a3a", 5)
+        p.line("M-60 4L60 0M-60 16L60 13", "#6f4a44", 4)
+
+    def signpost(p):
+        ground(p, 22, "#6f7f5a")
+        p.line("M0 32V-28", "#4a2a2a", 5)
+        p.shape("M-4 -26H30L38 -20L30 -14H-4Z", "#d9a45a")
+        p.shape("M4 -10H-30L-38 -4L-30 2H4Z", "#c08a4c")
+        p.shape("M-4 6H22L29 11L22 16H-4Z", "#d3946a")
+
+    def kettle(p):
+        p.shape("M-24 14C-26 -8 -14 -16 0 -16C14 -16 26 -8 24 14C16 24 -16 24 -24 14Z", "#c47a4a")
+        p.shape("M20 4L38 -10L41 -6L24 14Z", "#a8643a")
+        p.line("M-15 -13C-16 -34 16 -34 15 -13", "#3a2229", 4)
+        p.line("M-16 0C-14 -6 -10 -9 -5 -10", "#ffe0a8", 3, 0.8)
+
+    def bell(p):
+        p.glow(0, 0, 44, strength=0.5)
+        p.shape("M-5 -20C-5 -27 5 -27 5 -20C16 -16 15 4 24 14H-24C-15 4 -16 -16 -5 -20Z", "#e8b04c")
+        p.ellipse(0, 19, 5, 5, "#8a5a34")
+        p.line("M-11 6C-9 -4 -8 -10 -5 -14", "#fff6d0", 2.5, 0.8)
+
+    def book(p):
+        p.shape("M-38 16L-34 -16Q-16 -22 0 -14Q16 -22 34 -16L38 16Q16 10 0 18Q-16 10 -38 16Z", "#f3e6c6")
+        p.line("M0 -14V18M-38 17Q-16 12 0 20Q16 12 38 17", "#6a3440", 3)
+        p.line("M-28 -8Q-16 -12 -6 -7M-29 1Q-16 -3 -6 2M8 -7Q18 -12 28 -8M8 2Q18 -3 29 1", "#8a7a7a", 1.8)
+
+    def loaf(p):
+        p.shape("M-34 16C-42 -6 -22 -18 0 -18C22 -18 42 -6 34 16Z", "#cf8f52")
+        p.line("M-18 -8L-10 4M-2 -12L6 2M14 -8L22 5", "#f6d9a0", 4)
+
+    def glasses(p):
+        for x in (-26, 0, 26):
+            p.shape(f"M{x - 10} -12H{x + 10}L{x + 7} 20H{x - 7}Z", "#c9d4f0", 0.55)
+            p.shape(f"M{x - 9} 2H{x + 9}L{x + 7} 20H{x - 7}Z", ("#d9573f", "#e0a83a", "#9a6bb5")[x // 26 + 1], 0.85)
+
+    def flame(p):
+        p.glow(0, -12, 50, strength=0.9)
+        p.shape("M-7 -4H7V24H-7Z", "#f6e7c1")
+        p.shape("M0 -30C8 -18 8 -8 0 -7C-8 -8 -8 -18 0 -30Z", "#ffd25e")
+
+    def umbrella(p):
+        p.line("M0 -18V20C0 28 -10 28 -10 20", "#d9a45a", 3)
+        p.shape("M-36 2C-32 -20 -16 -28 0 -28C16 -28 32 -20 36 2Q27 -5 18 2Q9 -5 0 2Q-9 -5 -18 2Q-27 -5 -36 2Z", "#8f7fc9")
+
+    night = ((0, "#2b2757"), (1, "#6a5a94"))
+    dusk = ((0, "#5a4a8a"), (0.6, "#c97a6a"), (1, "#ffc98a"))
+    day = ((0, "#8fa6cf"), (1, "#e8dfe0"))
+    wall = ((0, "#4a6a6a"), (1, "#2a4048"))
+    for seed, (name, sky, paint) in enumerate(
+        (
+            ("cat", dusk, cat),
+            ("lantern", night, lantern),
+            ("tree", dusk, tree),
+            ("fence", day, fence),
+            ("signpost", day, signpost),
+            ("kettle", wall, kettle),
+            ("bell", night, bell),
+            ("book", wall, book),
+            ("loaf", wall, loaf),
+            ("glasses", night, glasses),
+            ("candle", night, flame),
+            ("umbrella", day, umbrella),
+        )
+    ):
+        framed(name, sky, paint, seed + 5)
+
+
 def foreground():
     """Dark things close to the eye: they make the room deep."""
     p = Picture(-1240, -570, 2640, 250, 6, bake=1)
@@ -1119,5 +1280,7 @@ if __name__ == "__main__":
     cat()
     on_the_counter()
     keepsakes()
+    umbrella_lining()
+    wall_pictures()
     foreground()
     daylight()

@@ -1,6 +1,5 @@
 #include "game/dialogue/popups/LinePopupView.h"
 
-#include "engine/system/Screen.h"
 #include "game/config/GameConfig.h"
 
 void WorldAnchoredPopupView::Setup() {
@@ -53,8 +52,9 @@ void WorldAnchoredPopupView::fitBubble(const std::string& text) {
 void WorldAnchoredPopupView::MoveOver(float screenX) {
     if (!tail_) return;
     const float half = bubble_->size().x / 2;
-    const float place =
-        std::clamp(screenX, edge_ + half, std::max(edge_ + half, float(Screen::width()) - edge_ - half));
+    const Rect screen = bubble_->parent()->asRect()->screenBounds();
+    const float left = screen.x + edge_ + half, right = screen.x + screen.width - edge_ - half;
+    const float place = std::clamp(screenX, left, std::max(left, right));
     const Vec3 bubble = bubble_->position();
     bubble_->setPosition({place, bubble.y, bubble.z});
     const float reach = half - marginX_; // the corners are round

@@ -1,0 +1,14 @@
+#include "game/inn/Hotspot.h"
+
+#include "game/config/SoundBank.h"
+
+void ToggleHotspot::Activate() {
+    animator_->setTrigger("switched");
+    animator_->setBool("isOn", turnsOn_);
+}
+
+void ToggleHotspot::PlaySound() {
+    const SoundBank& sounds = SoundBank::instance();
+    if (!sound_) sound_.emplace(*tracker_, turnsOn_ ? sounds.HotspotOnSound : sounds.HotspotOffSound);
+    sound_->Play();
+}

@@ -1,0 +1,47 @@
+#include "game/inn/InnPanels.h"
+
+#include "engine/time/Timers.h"
+#include "game/input/IAppStateService.h"
+
+void TimedNoticePresenter::Initialize() {
+    View->Hide();
+    Subscriptions += requested_.AddListener([this](const std::string& key, bool shown) {
+        if (shown && key == View->NoticeKey) open();
+    });
+    Subscriptions += appState_.AnyButtonPressed().AddListener([this] { tryClose(); });
+    Subscriptions += View->Clicked.AddListener([this] { tryClose(); });
+}
+
+void TimedNoticePresenter::open() {
+    appState_.DisableAllMaps();
+    View->Show();
+    isOpen_ = true;
+    openedAt_ = Time::time();
+}
+
+void TimedNoticePresenter::tryClose() {
+    if (!isOpen_ || Time::time() - openedAt_ < View->MinimumDisplayTime) return;
+    isOpen_ = false;
+    for (InputMapId map : {InputMapId::DefaultUI, InputMapId::InGame, InputMapId::Inn}) appState_.EnableMap(map);
+    View->Hide();
+    closed_.Fire();
+}
+
+void SlidingPanelView::Setup() {
+    shown_ = panel_->localPosition();
+    hidden_ = shown_ + Vec3(panel_->size().x, -panel_->size().y, 0);
+}
+
+void SlidingPanelView::SlideIn() { slideTo(shown_, Ease::OutCubic); }
+void SlidingPanelView::SlideOut() { slideTo(hidden_, Ease::InCubic); }
+
+void SlidingPanelView::slideTo(Vec3 place, Ease ease) {
+    slide_.cancel();
+    slide_ = Tweens::moveLocal(panel_->object(), place, tweenDuration_).ease(ease);
+}
+
+void SlidingPanelPresenter::Initialize() {
+    View->Setup();
+    View->HideAtOnce();
+    Subscriptions += shown_.AddListener([this](bool shown) { shown ? View->SlideIn() : View->SlideOut(); });
+}
