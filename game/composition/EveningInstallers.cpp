@@ -12,6 +12,7 @@
 #include "game/input/InputMapSteps.h"
 #include "game/menus/FocusGroup.h"
 #include "game/persistence/SaveOperations.h"
+#include "game/shared/SignalButton.h"
 
 void IntroInstaller::InstallBindings() {
     BindSingle<sig::TextPopupShowRequested, sig::TextPopupHideRequested>();
@@ -25,7 +26,7 @@ void IntroInstaller::InstallBindings() {
 }
 
 void LocationInstaller::InstallBindings() {
-    BindPresenters<Pair<ObjectTextPanelPresenter, ObjectTextPanelView>,
+    BindPresenters<Pair<ObjectTextPanelPresenter, ObjectTextPanelView>, Pair<SignalButtonPresenter, SignalButtonView>,
                    Pair<RevealAnimationPresenter, RevealAnimationView>, Pair<FocusGroupPresenter, FocusGroupView>,
                    Pair<SoundEmitterPresenter, SoundEmitterView>>();
 

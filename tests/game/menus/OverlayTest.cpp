@@ -118,3 +118,14 @@ TEST_F(OverlayTest, ChangeOfScreenClosesThemAllAndGivesNothingBack) {
     run(2);
     EXPECT_TRUE(appState().GetEnabledMaps().empty());
 }
+
+TEST_F(OverlayTest, StorysEndLeadsToTheTitle) {
+    enterScreen();
+    the<sig::SystemMenuOpenRequested>().Fire();
+    run(0.1f);
+    tap("keyboard/escape"); // there is nothing to go back to
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::SystemMenu);
+    tap("keyboard/enter");
+    run(0.3f);
+    openMenu();
+}
