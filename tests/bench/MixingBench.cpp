@@ -5,6 +5,7 @@
 #include "framework/InstallerRunner.h"
 #include "game/composition/GameTypes.h"
 #include "game/composition/MainInstaller.h"
+#include "game/dialogue/IArticyCollectionService.h"
 #include "game/mixing/IDrinkMixingService.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/ScreenSignals.h"
@@ -36,14 +37,17 @@ void pouringFrame(benchmark::State& state) {
     reach("scenes/title.json");
     MainInstaller& root = runner->Root();
     root.Resolve<ISaveService>().NewGame();
+    root.Resolve<IArticyCollectionService>().UseFirstStartObject();
     root.Resolve<sig::ScreenSignal>().Fire(ScreenId::DrinkMixing);
     reach("scenes/mixing.json");
 
     auto& mix = root.CurrentState()->Resolve<IDrinkMixingService>();
     point(findByName("Honey")->transform().position().xy());
     Input::feedButton("mouse/left", true);
+    App::step(kFrame);
     point({1.14f, 1.9f});
-    while (mix.Fill() < 0.2f) App::step(kFrame);
+    for (int i = 0; i < 600 && mix.Fill() < 0.2f; ++i) App::step(kFrame);
+    if (mix.Fill() < 0.2f) state.SkipWithError("nothing is poured");
     for (auto _ : state) {
         App::step(kFrame);
         if (mix.Fill() > 0.9f) mix.ResetMix();
