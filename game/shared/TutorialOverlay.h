@@ -20,6 +20,9 @@ class TutorialOverlayPresenter : public Presenter<EmptyClickDetector> {
           input_(appState), open_(open) {}
     void Initialize() override;
 
+  protected:
+    void OnDispose() override { EmptyClickDetector::UsePrimary = false; } // the next story explains anew
+
   private:
     void open();
     void close();

@@ -1,4 +1,5 @@
 #include "engine/core/App.h"
+#include "engine/system/Screen.h"
 #include "engine/test/Paths.h"
 #include "framework/InstallerRunner.h"
 #include "game/composition/GameTypes.h"
@@ -27,6 +28,7 @@ void openTitle(bool window = false) {
                    root = &runner->Root();
                    return runner;
                });
+    if (window) Window::setVSync(false);
     while (Scenes::active().name != "scenes/title.json") App::step(1.0f / 60);
 }
 

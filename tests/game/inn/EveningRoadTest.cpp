@@ -32,7 +32,8 @@ struct EveningRoadTest : GameFixture {
         return until(
             [&] {
                 const ScreenId screen = the<sig::ScreenSignal>().GetLastArgument<ScreenId>();
-                if (screen == ScreenId::DrinkMixing) mixInPassing();
+                if (screen == ScreenId::DrinkMixing && appState().CurrentAppState() == AppStateId::DrinkMixing)
+                    mixInPassing();
                 if (screen == ScreenId::RumorBoard) assembleInPassing();
                 if (++frame_ % 12 == 0) press();
                 return reached();

@@ -1,9 +1,13 @@
 #include "engine/render/Renderer.h"
 #include "framework/SharedValue.h"
+#include "game/audio/IFmodIntParameterModel.h"
 #include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue_db/TemplateObjects.h"
 #include "game/inn/CharacterView.h"
+#include "game/inn/InnOperations.h"
 #include "game/inn/InnSceneView.h"
 #include "game/persistence/ISaveService.h"
+#include "game/persistence/IStoryStages.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -73,4 +77,18 @@ TEST_F(InnReturnTest, UnknownThingsInASavedGameDoNotStopIt) {
     enterInn(withGuests({guest("Ottoline", 77, "", 99), guest("Nobody", 1), guest("Bram", -5)}));
     EXPECT_THAT(room(), ElementsAre(testing::StartsWith("Ottoline"), testing::StartsWith("Bram")));
     EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+}
+
+TEST_F(InnReturnTest, ALoadedGameKnowsHowManyEveningsHavePassed) {
+    auto& saves = the<ISaveService>();
+    std::vector<uint64_t> cards;
+    for (const auto* card : DialogueDatabase::instance().all<db::PhaseStart>())
+        if (the<IStoryStages>().ModeOf(card->id()) == 0) cards.push_back(card->id());
+    for (const auto& [stage, evenings] : {std::pair{cards.at(1), 2}, {the<IStoryStages>().FirstStageId(), 0}}) {
+        saves.GameState().StageObjectId = stage;
+        saves.SaveCurrent();
+        ASSERT_TRUE(saves.LoadCurrent());
+        CountEvenings(saves, the<IStoryStages>(), the<IFmodIntParameterModel>());
+        EXPECT_EQ(the<IFmodIntParameterModel>().Value().get(), evenings);
+    }
 }
