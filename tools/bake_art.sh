@@ -31,22 +31,24 @@ bake)
   ;;
 sizes)
   mkdir -p "$(dirname "$4")"
-  {
-    printf '{'
-    separator=''
-    while read -r picture; do
-      [ -n "$picture" ] || continue
-      width=$(attribute "$2/$picture" width)
-      height=$(attribute "$2/$picture" height)
-      if [ -z "$width" ] || [ -z "$height" ]; then
-        echo "$picture: the first line must hold the <svg> tag with width and height in pixels" >&2
+  awk -v folder="$2" '
+    function attribute(name) {
+      if (!match(tag, " " name "=\"[0-9.]+\"")) {
+        print $0 ": the first line must hold the <svg> tag with width and height in pixels" > "/dev/stderr"
         exit 1
-      fi
-      printf '%s\n"%s":[%s,%s]' "$separator" "$picture" "$width" "$height"
-      separator=','
-    done < "$3"
-    printf '\n}\n'
-  } > "$4.tmp"
+      }
+      return substr(tag, RSTART + length(name) + 3, RLENGTH - length(name) - 4)
+    }
+    BEGIN { printf "{" }
+    $0 != "" {
+      picture = folder "/" $0
+      tag = ""
+      getline tag < picture
+      close(picture)
+      printf "%s\n\"%s\":[%s,%s]", separator, $0, attribute("width"), attribute("height")
+      separator = ","
+    }
+    END { printf "\n}\n" }' "$3" > "$4.tmp"
   mv "$4.tmp" "$4"
   ;;
 *)
