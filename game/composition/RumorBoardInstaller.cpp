@@ -10,6 +10,7 @@
 #include "game/input/PromptIcon.h"
 #include "game/rumors/RumorBoardPresenter.h"
 #include "game/shared/SignalButton.h"
+#include "game/shared/TutorialOverlay.h"
 #include "game/signals/FaderSignals.h"
 #include "game/signals/MixingSignals.h"
 
@@ -18,7 +19,8 @@ void RumorBoardInstaller::InstallBindings() {
     BindConversationSignals();
     BindConversationPresenters();
     BindPresenters<Pair<RumorBoardPresenter, RumorBoardView>, Pair<SignalButtonPresenter, SignalButtonView>,
-                   Pair<PromptIconPresenter, PromptIconView>, Pair<SoundEmitterPresenter, SoundEmitterView>>();
+                   Pair<PromptIconPresenter, PromptIconView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
+                   Pair<TutorialOverlayPresenter, EmptyClickDetector>>();
     BindSingle<SharedList<ISceneCharacter>>(); // nobody is here
 
     On<InstallerInitializedSignal>()

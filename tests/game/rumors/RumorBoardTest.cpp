@@ -155,12 +155,15 @@ INSTANTIATE_TEST_SUITE_P(By, RumorBoardByKeysTest, testing::Bool(),
 
 // What guests say has room on its paper, and what comes of it on the card.
 TEST_F(RumorBoardTest, EveryTextFitsInEveryLanguage) {
-    GameObject& canvas = GameObject::createUi("Canvas");
-    canvas.add<Canvas>();
     const auto check = [](GameObject& paper) {
         for (Label* label : paper.allInChildren<Label>()) EXPECT_TRUE(label->fits()) << label->text();
         destroy(paper);
     };
+    hear(0);
+    enterBoard();
+    GameObject& canvas = GameObject::createUi("Canvas");
+    canvas.add<Canvas>();
+    Label& smallPrint = *findByName("Small print")->getInChildren<Label>();
     auto& saves = the<ISaveService>();
     for (int language = 0; language < int(GameConfig::instance().Languages.size()); ++language) {
         saves.Settings().SetLanguage(language);
@@ -175,6 +178,8 @@ TEST_F(RumorBoardTest, EveryTextFitsInEveryLanguage) {
                     Assets::instantiate(*BoardConfig::instance().PiecePrefabs[0].get(), &canvas.transform());
                 paper.get<InteractiveItemView>()->BindRecord(piece, true, true);
                 check(paper);
+                smallPrint.setText(piece.Description);
+                EXPECT_TRUE(smallPrint.fits()) << piece.Description;
             }
         }
     }
