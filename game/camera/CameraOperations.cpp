@@ -14,12 +14,11 @@ CameraPlace CameraFramingOperation::placeOfGroup() {
 }
 
 void CameraFocusOperation::AwaitCompletion() {
-    auto& visitors = saves_.GameState().Visitors;
-    for (VisitorEntry& visitor : visitors) visitor.InFocus = false;
+    GameStateRecord& game = saves_.GameState();
+    for (VisitorEntry& visitor : game.Visitors) visitor.InFocus = false;
     for (const std::string& id : FocusIds) {
         if (!present_.Find([&](auto& character) { return character.Id() == id; })) continue;
-        const auto visitor = std::ranges::find(visitors, FixedString64(id), &VisitorEntry::CharacterId);
-        if (visitor != visitors.end()) visitor->InFocus = true;
+        if (VisitorEntry* visitor = game.FindVisitor(id)) visitor->InFocus = true;
     }
 
     Tween move = camera_->MoveCameraTo(placeOfGroup());

@@ -43,7 +43,7 @@ void DialogueDirector::command(std::function<void()> moveFlow) {
 }
 template <class Report> void DialogueDirector::announce(Report report) {
     const bool isOutermost = !std::exchange(isAnnouncing_, true);
-    report();
+    engine::detail::guarded("announcement", nullptr, report);
     if (!isOutermost) return;
     isAnnouncing_ = false;
     if (const auto moveFlow = std::exchange(afterAnnouncing_, nullptr)) moveFlow();

@@ -26,9 +26,8 @@ void EntryRecordLog::Add(const EntryRecord& entry) {
 
 NameVariantPair EntryRecordLog::speakerOf(const EntryRecord& entry) const {
     if (entry.IsNarration()) return {};
-    for (const ArticyObjectRecord& character : characters_.GetAll())
-        if (character.ObjectKey == entry.SpeakerKey)
-            return {character.Id, names_.GetCurrentNameVariant(character.ObjectKey)};
+    if (const ArticyObjectRecord* speaker = characters_.Find(entry.SpeakerKey))
+        return {speaker->Id, names_.GetCurrentNameVariant(speaker->ObjectKey)};
     Log::error("the log does not know who says " + entry.TextKey + ": " + entry.SpeakerKey);
     return {};
 }

@@ -57,7 +57,7 @@ void ObjectTextPanelPresenter::open() {
 
 void ObjectTextPanelPresenter::refreshTexts() {
     const auto lookUp = [this](const std::string& key, int column, int textVariant) {
-        return texts_.GetStageText(key, column, textVariant);
+        return texts_.GetText(TextTable::Stages, key, column, textVariant);
     };
     if (const auto texts =
             ArticyObjectTexts::Build(saves_.GameState().StageObjectId, lookUp, saves_.Settings().Language()))

@@ -95,15 +95,9 @@ void AnimatedCharacterPresenter::applyFlags(const OrderedMap<FixedString32, bool
 // Only of those who are visiting.
 void AnimatedCharacterPresenter::rememberFlag(const std::string& name, bool value) {
     GameStateRecord& game = saves_.GameState();
-    if (std::ranges::find(game.Visitors, FixedString64(Id()), &VisitorEntry::CharacterId) == game.Visitors.end())
-        return;
-    auto known = std::ranges::find(game.CharacterFlags, FixedString64(Id()), &KeyedFlagsRecord::Id);
-    if (known == game.CharacterFlags.end()) known = game.CharacterFlags.insert(known, {FixedString64(Id())});
-    known->Flags[FixedString32(name)] = value;
+    if (game.FindVisitor(Id())) game.FlagsOf(Id())[FixedString32(name)] = value;
 }
 
 void AnimatedCharacterPresenter::setSettled(bool settled) {
-    auto& visitors = saves_.GameState().Visitors;
-    const auto visitor = std::ranges::find(visitors, FixedString64(Id()), &VisitorEntry::CharacterId);
-    if (visitor != visitors.end()) visitor->StateFlag = settled;
+    if (VisitorEntry* visitor = saves_.GameState().FindVisitor(Id())) visitor->StateFlag = settled;
 }

@@ -22,7 +22,7 @@ std::span<ArticyObjectRecord> CharacterRecordService::GetCharacters() {
         character.TextA = names.Second;
 
         const auto textOf = [&](const std::string& key) {
-            return texts_.GetCharacterText(key, column, character.TextVariant);
+            return texts_.GetText(TextTable::Characters, key, column, character.TextVariant);
         };
         character.TextB = textOf(character.TextKeyB);
         character.TextC = textOf(character.TextKeyC);

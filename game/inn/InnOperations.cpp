@@ -99,8 +99,7 @@ void CharacterSpawnPoint::OnExecute() {
     view->Id = id;
     view->SkipNextFade = Settings.AtOnce;
     binder_.Bind(*view);
-    for (const VisitorEntry& visitor : saves_.GameState().Visitors)
-        if (visitor.CharacterId == FixedString64(id)) presence_.Fire(id, visitor.StateFlag);
+    if (const VisitorEntry* visitor = saves_.GameState().FindVisitor(id)) presence_.Fire(id, visitor->StateFlag);
     if (Settings.AtOnce) return;
     if (auto spawned = present_.Find([&](auto& one) { return one.Id() == id; })) currentVisitor_.Set(spawned);
 }

@@ -72,8 +72,7 @@ void InnScenePresenter::openRumors() {
 }
 
 void InnScenePresenter::assignSeat(const std::string& characterId, bool atOnce) {
-    for (VisitorEntry& visitor : saves_.GameState().Visitors)
-        if (visitor.CharacterId == FixedString64(characterId)) takeSeat(visitor);
+    if (VisitorEntry* visitor = saves_.GameState().FindVisitor(characterId)) takeSeat(*visitor);
     slotAssigned_.Fire({characterId, View->SlotPosition(seatOf(characterId)), View->EntryPoint, atOnce});
 }
 
@@ -125,16 +124,13 @@ void InnScenePresenter::serve() {
     const std::string drinkKey = std::exchange(collection_.ServedDrinkKey, "");
     const std::string& guest = currentVisitor_->Id();
     showDrink(guest, drinkKey, false);
-    auto& visitors = saves_.GameState().Visitors;
-    const auto visitor = std::ranges::find(visitors, FixedString64(guest), &VisitorEntry::CharacterId);
-    if (visitor != visitors.end()) visitor->ServedDrinkKey = drinkKey;
+    if (VisitorEntry* visitor = saves_.GameState().FindVisitor(guest)) visitor->ServedDrinkKey = drinkKey;
     servingEnds_ = after(MixingConfig::instance().ServeFinishDelay, [this] { servingFinished_.Fire(); });
 }
 
 void InnScenePresenter::clearServedItem(const std::string& characterId) {
-    auto& visitors = saves_.GameState().Visitors;
-    const auto visitor = std::ranges::find(visitors, FixedString64(characterId), &VisitorEntry::CharacterId);
-    if (visitor == visitors.end()) return;
+    VisitorEntry* visitor = saves_.GameState().FindVisitor(characterId);
+    if (!visitor) return;
     visitor->ServedDrinkKey = {};
     View->HideServedItem(seatOf(characterId));
 }

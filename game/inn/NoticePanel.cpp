@@ -43,6 +43,6 @@ void NoticePanelPresenter::showForCharacter(const std::string& characterId, uint
     const auto guest = CharacterCatalogue::instance().GetEntry(characterId);
     if (!rumor || !guest) return Log::warning("no notice for " + characterId + " and rumor " + std::to_string(rumorId));
     View->ShowWithPortrait(
-        texts_.GetRumorText(rumor->NameKey, saves_.Settings().DatabaseLanguage(), rumor->TextVariant),
+        texts_.GetText(TextTable::Rumors, rumor->NameKey, saves_.Settings().DatabaseLanguage(), rumor->TextVariant),
         guest->PanelSprite);
 }

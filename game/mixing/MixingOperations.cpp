@@ -30,8 +30,8 @@ void checkOrder(sig::ServedDrinkSignal& served, IArticyCollectionService& collec
     variables.Serving().SetOrderMatched(isMet);
     if (!isMet) achievement.Fire(AchievementId::OrderMissed);
 
-    const auto guest = std::ranges::find(characters.GetAll(), visitor->Id(), &ArticyObjectRecord::ObjectKey);
-    if (guest == characters.GetAll().end()) return Log::error("the story has no character " + visitor->Id());
+    const ArticyObjectRecord* guest = characters.Find(visitor->Id());
+    if (!guest) return Log::error("the story has no character " + visitor->Id());
     const std::string counter = guest->VariableName + ".Favourites";
     if (guest->IsHidden || !variables.has(counter) || !contains(drink.SideCategories, guest->PrimaryCategory)) return;
     variables.set(counter, variables.get(counter).toInt() + 1);

@@ -48,7 +48,10 @@ template <class TEntry> struct engine::FieldCodec<CatalogueEntries<TEntry>> {
 // Content set 0 is there from the first use on; set 1, which only the second game mode needs, after Reload(1).
 template <class TDerived> class Catalogue : public ConfigAsset<TDerived> {
   public:
-    virtual void Reload(int contentSet) = 0;
+    void Reload(int contentSet) {
+        auto& catalogue = static_cast<TDerived&>(*this);
+        TDerived::kFields.fields.apply([&](auto&... lists) { ((catalogue.*lists.member).Load(contentSet), ...); });
+    }
 
   protected:
     void afterLoad() override { Reload(0); }

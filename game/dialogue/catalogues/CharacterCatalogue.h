@@ -48,7 +48,6 @@ class CharacterCatalogue : public Catalogue<CharacterCatalogue> {
   public:
     static constexpr auto kPath = "config/characters.json";
     static constexpr auto kFields = fields<&CharacterCatalogue::characters_>();
-    void Reload(int contentSet) override { characters_.Load(contentSet); }
 
     Ref<CharacterProfile> GetEntry(std::string_view key) const { // null for an unknown character
         return characters_.Find(key, &CharacterEntry::Profile);

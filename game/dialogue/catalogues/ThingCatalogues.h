@@ -24,7 +24,6 @@ class DrinkCatalogue : public Catalogue<DrinkCatalogue> {
   public:
     static constexpr auto kPath = "config/drinks.json";
     static constexpr auto kFields = fields<&DrinkCatalogue::drinks_>();
-    void Reload(int contentSet) override { drinks_.Load(contentSet); }
 
     Ref<Sprite> GetJournalImage(std::string_view key) const {
         return drinks_.Find(key, &DrinkCatalogueEntry::JournalImage);
@@ -60,7 +59,6 @@ class MixingItemCatalogue : public Catalogue<MixingItemCatalogue> {
   public:
     static constexpr auto kPath = "config/mixing-items.json";
     static constexpr auto kFields = fields<&MixingItemCatalogue::items_>();
-    void Reload(int contentSet) override { items_.Load(contentSet); }
 
     Ref<Prefab> GetPrefab(std::string_view key) const { return items_.Find(key, &MixingItemCatalogueEntry::Prefab); }
     Ref<Sprite> GetJournalSprite(std::string_view key) const {
@@ -90,7 +88,6 @@ class SpriteCatalogue : public Catalogue<SpriteCatalogue> {
   public:
     static constexpr auto kPath = "config/rumor-pictures.json";
     static constexpr auto kFields = fields<&SpriteCatalogue::sprites_>();
-    void Reload(int contentSet) override { sprites_.Load(contentSet); }
 
     Ref<Sprite> GetSprite(std::string_view key) const { return sprites_.Find(key, &SpriteCatalogueEntry::Sprite); }
 };
@@ -113,11 +110,6 @@ class IconCatalogue : public Catalogue<IconCatalogue> {
     static constexpr auto kPath = "config/icons.json";
     static constexpr auto kFields =
         fields<&IconCatalogue::categoryIcons_, &IconCatalogue::kindSprites_, &IconCatalogue::kindIcons_>();
-    void Reload(int contentSet) override {
-        categoryIcons_.Load(contentSet);
-        kindSprites_.Load(contentSet);
-        kindIcons_.Load(contentSet);
-    }
 
     Ref<Sprite> GetCategoryIcon(IngredientCategory category) const {
         return categoryIcons_.Find(category, &IconCatalogueEntry<IngredientCategory>::Sprite);

@@ -38,10 +38,10 @@ void SpokenLineHandler::Handle(db::SpokenLine& node) {
 // A guest keeps what the line does not say, and their seat in any case.
 void SpokenLineHandler::updateVisitor(const std::string& speaker, const db::SpokenLine& node) {
     const auto& line = node.line();
-    auto& visitors = saves_.GameState().Visitors;
-    const auto visitor = std::ranges::find(visitors, FixedString64(speaker), &VisitorEntry::CharacterId);
-    if (visitor == visitors.end()) {
-        visitors.push_back({speaker, line.pose(), line.outfit(), line.mood(), line.seat()});
+    GameStateRecord& game = saves_.GameState();
+    VisitorEntry* visitor = game.FindVisitor(speaker);
+    if (!visitor) {
+        game.Visitors.push_back({speaker, line.pose(), line.outfit(), line.mood(), line.seat()});
         return slotRequest_.Fire(speaker, false);
     }
     visitor->ArrivalValue = line.pose();

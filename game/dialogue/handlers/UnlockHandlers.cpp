@@ -26,10 +26,10 @@ void CharacterItemUnlockHandler::Handle(db::RumorUnlock& node) {
         const db::RumorPiece& piece = required<db::RumorPiece>(listed, node);
         if (!rumors_.GetPiece(piece.id())) throw InvalidOperation(piece.technicalName() + " belongs to no rumor");
         collection_.MarkPieceCollected(piece.id());
-        const int column = GameConfig::instance().LanguageAt(saves_.Settings().Language()).DatabaseLanguage;
+        const int column = saves_.Settings().DatabaseLanguage();
         notice_.Fire(GameConfig::instance().CharacterItemNoticePrefix.text() +
-                     texts_.GetPieceText(piece.technicalName() + std::string(db::kNameKeySuffix), column,
-                                         int(piece.edition().textSet())));
+                     texts_.GetText(TextTable::Pieces, piece.technicalName() + std::string(db::kNameKeySuffix), column,
+                                    int(piece.edition().textSet())));
         noteOnce(saves_.GameState().BoardEntries, &BoardPieceState::PieceId, piece.id());
     }
 }
@@ -37,11 +37,10 @@ void CharacterItemUnlockHandler::Handle(db::RumorUnlock& node) {
 void RecipeUnlockHandler::Handle(db::RecipeUnlock& node) {
     for (const DatabaseObject* listed : node.recipeGain().recipes()) {
         const db::Recipe& recipe = required<db::Recipe>(listed, node);
-        std::vector<DrinkRecipe*> recipes = recipes_.GetLocked();
-        std::ranges::copy(recipes_.GetUnlocked(false), std::back_inserter(recipes));
+        const auto recipes = recipes_.GetAll();
         const auto record = std::ranges::find(recipes, recipe.id(), &DrinkRecipe::Id);
         if (record == recipes.end()) throw InvalidOperation("there is no recipe " + recipe.technicalName());
-        notice_.Fire(GameConfig::instance().RecipeNoticePrefix.text() + (*record)->Name);
+        notice_.Fire(GameConfig::instance().RecipeNoticePrefix.text() + record->Name);
         noteOnce(saves_.GameState().KnownRecipes, &KnownRecipeEntry::ItemId, recipe.id());
     }
 }

@@ -17,8 +17,7 @@ constexpr ObjectFlags kFirstFacts{223};
 
 ArticyObjectRecord& recordOf(IArticyObjectRecordService& characters, const db::Character& character) {
     const std::string key = character.guest().key();
-    for (ArticyObjectRecord& record : characters.GetAll())
-        if (record.ObjectKey == key) return record;
+    if (ArticyObjectRecord* record = characters.Find(key)) return *record;
     throw InvalidOperation("nobody is called " + key);
 }
 
@@ -53,9 +52,8 @@ void VisitorStateHandler::Handle(db::VisitorArrival& node) {
 
 void VisitorStateHandler::updateVisitor(const std::string& character, const db::VisitorArrival& node) {
     const auto& visit = node.visit();
-    auto& visitors = saves_.GameState().Visitors;
-    const auto known = std::ranges::find(visitors, FixedString64(character), &VisitorEntry::CharacterId);
-    if (known != visitors.end()) {
+    GameStateRecord& game = saves_.GameState();
+    if (VisitorEntry* known = game.FindVisitor(character)) {
         known->ArrivalValue = visit.pose();
         known->VariantIndexA = visit.outfit();
         known->VariantIndexB = visit.mood();
@@ -70,20 +68,18 @@ void VisitorStateHandler::updateVisitor(const std::string& character, const db::
         if (special != moods.end() && special - moods.begin() == visit.mood())
             visitor.VariantIndexB = config.SpecialVariantReplacement;
     }
-    visitors.push_back(visitor);
+    game.Visitors.push_back(visitor);
     slotRequest_.Fire(character, false);
 }
 
 void VisitorStateHandler::raiseFlags(const std::string& character, std::string_view names) {
-    auto& known = saves_.GameState().CharacterFlags;
-    auto record = std::ranges::find(known, FixedString64(character), &KeyedFlagsRecord::Id);
-    if (record == known.end()) record = known.insert(known.end(), {character});
+    auto& flags = saves_.GameState().FlagsOf(character);
     for (size_t begin = 0; begin <= names.size();) {
         const size_t end = std::min(names.find(',', begin), names.size());
-        record->Flags[names.substr(begin, end - begin)] = true;
+        flags[names.substr(begin, end - begin)] = true;
         begin = end + 1;
     }
-    flags_.Fire(character, record->Flags);
+    flags_.Fire(character, flags);
 }
 
 void VisitorDepartureHandler::Handle(db::VisitorDeparture& node) {

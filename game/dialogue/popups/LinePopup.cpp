@@ -121,10 +121,7 @@ void LinePopupPresenter::applyTextSize(int option) {
 
 // Fast typing would rattle: the faster, the more letters for a sound.
 void LinePopupPresenter::playTyping() {
-    const auto& factors = GameConfig::instance().TypewriterSpeedFactors;
-    const int speed = services_.Saves.Settings().GetInt(SettingKey::TextSpeedIndex);
-    const float factor = factors[std::clamp(speed, 0, int(factors.size()) - 1)];
-    if (typed_ < int(std::ceil(1 / factor))) {
+    if (typed_ < int(std::ceil(1 / services_.Saves.Settings().TypingPace()))) {
         ++typed_;
         return;
     }

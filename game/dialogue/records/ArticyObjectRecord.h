@@ -44,5 +44,6 @@ struct ArticyObjectRecord {
 // Everybody in the story. ICharacterRecordService gives the same records brought up to date.
 class IArticyObjectRecordService : public IRecordList<ArticyObjectRecord> {
   public:
+    virtual ArticyObjectRecord* Find(std::string_view objectKey) = 0;     // null when there is none
     virtual bool ContainsMarkedKey(std::string_view objectKey) const = 0; // the story marks some characters
 };

@@ -23,13 +23,4 @@ struct DrinkRecipe {
 // Every recipe. IRecipeBook knows which the player has, and their names.
 class IDrinkRecipeService : public IRecordList<DrinkRecipe> {};
 
-// The recipes as the player knows them. Every list has the state of the running game and texts in the current language.
-class IRecipeBook {
-  public:
-    using Record = DrinkRecipe;
-    virtual ~IRecipeBook() = default;
-    // In the story's order, or the latest first; those the player had from the start come last then.
-    virtual std::vector<DrinkRecipe*> GetUnlocked(bool latestFirst) = 0;
-    virtual std::vector<DrinkRecipe*> GetLocked() = 0;
-    virtual void MarkViewed(uint64_t recipeId) = 0; // only what was unlocked during the game
-};
+class IRecipeBook : public IUnlockableRecords<DrinkRecipe> {};

@@ -23,14 +23,7 @@ struct MixingItemRecord {
 // Every mixing item. IArticyRecordService knows which the player has, and their names.
 class IMixingItemService : public IRecordList<MixingItemRecord> {};
 
-// The mixing items as the player knows them, like IRecipeBook.
-class IArticyRecordService {
+class IArticyRecordService : public IUnlockableRecords<MixingItemRecord> {
   public:
-    using Record = MixingItemRecord;
-    virtual ~IArticyRecordService() = default;
-    virtual std::vector<MixingItemRecord*> GetUnlocked(bool latestFirst) = 0;
-    virtual std::vector<MixingItemRecord*> GetLocked() = 0;
-    virtual void MarkViewed(uint64_t itemId) = 0;
     virtual MixingItemRecord* GetByKey(std::string_view itemKey) = 0; // null when there is none
-    virtual std::span<MixingItemRecord> GetAll() = 0;
 };

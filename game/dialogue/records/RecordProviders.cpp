@@ -3,18 +3,18 @@
 #include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/persistence/IGameModeProvider.h"
 
-std::span<DrinkRecipe> DrinkRecipeProvider::refreshAll() {
+std::span<DrinkRecipe> DrinkRecipeProvider::GetAll() {
     const int column = saves_.Settings().DatabaseLanguage();
     const bool isMode1 = modes_.GetMode() == 1;
     for (DrinkRecipe& recipe : recipes_.GetAll()) {
         refreshState(recipe, isMode1 ? recipe.UnlockedByDefaultInMode1 : recipe.UnlockedByDefault);
-        recipe.Name = texts_.GetRecipeText(recipe.NameKey, column, recipe.TextVariant);
-        recipe.Description = texts_.GetRecipeText(recipe.DescriptionKey, column, recipe.TextVariant);
+        recipe.Name = texts_.GetText(TextTable::Recipes, recipe.NameKey, column, recipe.TextVariant);
+        recipe.Description = texts_.GetText(TextTable::Recipes, recipe.DescriptionKey, column, recipe.TextVariant);
     }
     return recipes_.GetAll();
 }
 
-std::span<MixingItemRecord> ArticyRecordService::refreshAll() {
+std::span<MixingItemRecord> ArticyRecordService::GetAll() {
     for (MixingItemRecord& item : items_.GetAll()) refresh(item);
     return items_.GetAll();
 }
@@ -22,8 +22,8 @@ std::span<MixingItemRecord> ArticyRecordService::refreshAll() {
 void ArticyRecordService::refresh(MixingItemRecord& item) {
     const int column = saves_.Settings().DatabaseLanguage();
     refreshState(item, modes_.GetMode() == 1 && item.UnlockedByDefaultInMode1);
-    item.Name = texts_.GetMixingItemText(item.NameKey, column, item.TextVariant);
-    item.Description = texts_.GetMixingItemText(item.DescriptionKey, column, item.TextVariant);
+    item.Name = texts_.GetText(TextTable::MixingItems, item.NameKey, column, item.TextVariant);
+    item.Description = texts_.GetText(TextTable::MixingItems, item.DescriptionKey, column, item.TextVariant);
 }
 
 MixingItemRecord* ArticyRecordService::GetByKey(std::string_view itemKey) {
@@ -47,6 +47,6 @@ KeyedTextRecord* KeyedTextProvider::Get(std::string_view key) {
 
 void KeyedTextProvider::refresh(KeyedTextRecord& record) {
     const int column = saves_.Settings().DatabaseLanguage();
-    record.Name = texts_.GetKeyedText(record.NameKey, column, record.TextVariant);
-    record.Description = texts_.GetKeyedText(record.DescriptionKey, column, record.TextVariant);
+    record.Name = texts_.GetText(TextTable::KeyedTexts, record.NameKey, column, record.TextVariant);
+    record.Description = texts_.GetText(TextTable::KeyedTexts, record.DescriptionKey, column, record.TextVariant);
 }

@@ -13,9 +13,7 @@ class DrinkRecipeProvider : public UnlockableRecords<IRecipeBook, &GameStateReco
     DrinkRecipeProvider(IDrinkRecipeService& recipes, ITextVariantTables& texts, ISaveService& saves,
                         IGameModeProvider& modes)
         : UnlockableRecords(saves), recipes_(recipes), texts_(texts), modes_(modes) {}
-
-  protected:
-    std::span<DrinkRecipe> refreshAll() override;
+    std::span<DrinkRecipe> GetAll() override;
 
   private:
     IDrinkRecipeService& recipes_;
@@ -30,10 +28,7 @@ class ArticyRecordService : public UnlockableRecords<IArticyRecordService, &Game
         : UnlockableRecords(saves), items_(items), texts_(texts), modes_(modes) {}
 
     MixingItemRecord* GetByKey(std::string_view itemKey) override;
-    std::span<MixingItemRecord> GetAll() override { return refreshAll(); }
-
-  protected:
-    std::span<MixingItemRecord> refreshAll() override;
+    std::span<MixingItemRecord> GetAll() override;
 
   private:
     void refresh(MixingItemRecord& item);

@@ -131,6 +131,11 @@ ArticyObjectRecordService::ArticyObjectRecordService() : RecordList(readAll(fill
         if (character->guest().marked()) markedKeys_.insert(character->guest().key());
 }
 
+ArticyObjectRecord* ArticyObjectRecordService::Find(std::string_view objectKey) {
+    const auto character = std::ranges::find(records_, objectKey, &ArticyObjectRecord::ObjectKey);
+    return character == records_.end() ? nullptr : &*character;
+}
+
 bool DrinkRecipe::MatchesObject(const db::Recipe& recipe) const { return profileOf(recipe) == Profile; }
 
 RumorGroupRecord* RumorRecordService::GetById(uint64_t groupId) {

@@ -44,6 +44,7 @@ struct MixingItemService : RecordList<IMixingItemService> {
 class ArticyObjectRecordService : public RecordList<IArticyObjectRecordService> {
   public:
     ArticyObjectRecordService();
+    ArticyObjectRecord* Find(std::string_view objectKey) override;
     bool ContainsMarkedKey(std::string_view objectKey) const override { return markedKeys_.contains(objectKey); }
 
   private:

@@ -24,7 +24,6 @@ template <class TInterface, auto Saved> class UnlockableRecords : public TInterf
 
   protected:
     explicit UnlockableRecords(ISaveService& saves) : saves_(saves) {}
-    virtual std::span<Record> refreshAll() = 0;
 
     void refreshState(Record& record, bool unlockedAtStart) {
         const int position = savedPosition(record.Id);
@@ -42,7 +41,7 @@ template <class TInterface, auto Saved> class UnlockableRecords : public TInterf
     }
     std::vector<Record*> select(bool unlocked) {
         std::vector<Record*> selected;
-        for (Record& record : refreshAll())
+        for (Record& record : this->GetAll())
             if (record.IsUnlocked == unlocked) selected.push_back(&record);
         return selected;
     }

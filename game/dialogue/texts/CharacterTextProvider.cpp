@@ -36,14 +36,13 @@ NamePair CharacterTextProvider::GetNamePair(uint64_t characterId, int variant) {
 }
 
 NamePair CharacterTextProvider::GetNamePairByKey(std::string_view characterKey, int variant) {
-    for (const ArticyObjectRecord& character : characters_.GetAll())
-        if (character.ObjectKey == characterKey) return namePairOf(character, variant);
+    if (const ArticyObjectRecord* character = characters_.Find(characterKey)) return namePairOf(*character, variant);
     throw InvalidOperation("the story has no character " + std::string(characterKey));
 }
 
 NamePair CharacterTextProvider::namePairOf(const ArticyObjectRecord& character, int variant) {
     const int column = saves_.Settings().DatabaseLanguage();
-    const std::string names = tables_.GetCharacterText(character.NameKey, column, character.TextVariant);
+    const std::string names = tables_.GetText(TextTable::Characters, character.NameKey, column, character.TextVariant);
     const std::vector<std::string> parts = cut(names);
     if (variant < 0 || size_t(variant) >= parts.size() / 2) return kNameless;
     return {parts[size_t(variant) * 2], parts[size_t(variant) * 2 + 1]};

@@ -33,38 +33,4 @@ class ITextVariantTables {
     virtual std::string GetText(TextTable table, std::string_view key, int column, int textVariant) const = 0;
     // What somebody says: in either game mode.
     virtual std::string FindByText(std::string_view key, int column) const = 0;
-
-    std::string GetCollectionItemText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::CollectionItems, key, column, textVariant);
-    }
-    std::string GetRecipeText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::Recipes, key, column, textVariant);
-    }
-    std::string GetMixingItemText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::MixingItems, key, column, textVariant);
-    }
-    std::string GetKeyedText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::KeyedTexts, key, column, textVariant);
-    }
-    std::string GetStageText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::Stages, key, column, textVariant);
-    }
-    std::string GetPieceText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::Pieces, key, column, textVariant);
-    }
-    std::string GetRumorText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::Rumors, key, column, textVariant);
-    }
-    std::string GetIngredientText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::Ingredients, key, column, textVariant);
-    }
-    std::string GetCharacterText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::Characters, key, column, textVariant);
-    }
-    std::string GetEntryText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::Entries, key, column, textVariant);
-    }
-    std::string GetReactionText(std::string_view key, int column, int textVariant) const {
-        return GetText(TextTable::Reactions, key, column, textVariant);
-    }
 };

@@ -66,9 +66,8 @@ const ArticyObjectRecord& TextTokenResolver::characterOf(std::string_view token)
     const size_t ending = length >= 2 && isDigit(key[length - 1]) && isDigit(key[length - 2]) ? 2 : 1;
     key.resize(length - std::min(ending, length));
 
+    if (const ArticyObjectRecord* character = characters_.Find(key)) return *character;
     const auto characters = characters_.GetAll();
-    const auto found = std::ranges::find(characters, key, &ArticyObjectRecord::ObjectKey);
-    if (found != characters.end()) return *found;
     if (characters.empty()) throw InvalidOperation("the story has no characters to name");
     Log::error("nobody in the story is called {" + std::string(token) + "}");
     return characters.front();

@@ -80,7 +80,7 @@ void DrinkProfilePresenter::announceRecipe() {
     if (recipe == recipes.end()) return;
     const int column = saves_.Settings().DatabaseLanguage();
     const bool isSpecial = recipe->SpecialLineAllowed && Random::value() <= GameConfig::instance().SpecialLineChance;
-    drinkLine_.Fire(texts_.GetRecipeText(recipe->NameKey, column, recipe->TextVariant), isSpecial);
+    drinkLine_.Fire(texts_.GetText(TextTable::Recipes, recipe->NameKey, column, recipe->TextVariant), isSpecial);
 }
 
 // The inn shows the drink under this key. One that was ordered is judged already; any other answers the first of the

@@ -27,7 +27,8 @@ void NoticePopupPresenter::Initialize() {
 
 void NoticePopupPresenter::onLine(const EntryRecord& line) {
     if (!line.SkipNarrationPopup) return View->Hide();
-    const std::string text = tables_.GetReactionText(line.TextKey, saves_.Settings().DatabaseLanguage(), 0);
+    const std::string text =
+        tables_.GetText(TextTable::Reactions, line.TextKey, saves_.Settings().DatabaseLanguage(), 0);
     const std::string speaker = visitor_.HasValue() ? names_.GetCurrentNamePair(visitor_->Id()).First
                                                     : GameConfig::instance().LanguageDependentText.text();
     View->ShowNotice(tokens_.Resolve(text), speaker, line.TypingSpeed);

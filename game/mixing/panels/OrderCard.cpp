@@ -50,7 +50,7 @@ void OrderCardPresenter::Initialize() {
 void OrderCardPresenter::refresh() { collection_.RequestActive ? showOrder() : showRequests(); }
 
 void OrderCardPresenter::showOrder() {
-    recipes_.GetUnlocked(false); // brings every name up to date
+    recipes_.GetAll(); // brings every name up to date
     const auto& taste = collection_.RequestedCategories;
     const std::string wish = taste ? describe(taste->Main, taste->Side) : "";
     if (const MixingItemRecord* item = collection_.RequestedMixingItem) {

@@ -47,5 +47,6 @@ void RecipeInfoPresenter::show(const DrinkRecipe* recipe) {
 
 void RecipeInfoPresenter::refreshTitle() {
     if (!recipe_) return;
-    View->SetTitle(texts_.GetRecipeText(recipe_->NameKey, saves_.Settings().DatabaseLanguage(), recipe_->TextVariant));
+    View->SetTitle(texts_.GetText(TextTable::Recipes, recipe_->NameKey, saves_.Settings().DatabaseLanguage(),
+                                  recipe_->TextVariant));
 }

@@ -11,6 +11,17 @@ template <class Entries> auto findState(Entries& entries, uint64_t objectId) {
 
 }
 
+VisitorEntry* GameStateRecord::FindVisitor(std::string_view characterId) {
+    const auto visitor = std::ranges::find(Visitors, FixedString64(characterId), &VisitorEntry::CharacterId);
+    return visitor == Visitors.end() ? nullptr : &*visitor;
+}
+
+OrderedMap<FixedString32, bool>& GameStateRecord::FlagsOf(std::string_view characterId) {
+    const FixedString64 id = characterId;
+    const auto known = std::ranges::find(CharacterFlags, id, &KeyedFlagsRecord::Id);
+    return known != CharacterFlags.end() ? known->Flags : CharacterFlags.emplace_back(KeyedFlagsRecord{id}).Flags;
+}
+
 void GameStateRecord::MarkEntryFlag(uint64_t objectId) {
     if (auto* entry = findState(ObjectStates, objectId)) entry->Mark = true;
 }

@@ -36,6 +36,8 @@ struct GameStateRecord {
     SingleIntRecord VariantIndex;
     ArticyStateRecord ArticyState;
 
+    VisitorEntry* FindVisitor(std::string_view characterId);                // null when they are not here
+    OrderedMap<FixedString32, bool>& FlagsOf(std::string_view characterId); // none at first
     void MarkEntryFlag(uint64_t objectId); // without an entry for the object nothing happens
     bool GetEntryFlag(uint64_t objectId) const;
     bool GetEntryEnabled(uint64_t objectId) const;

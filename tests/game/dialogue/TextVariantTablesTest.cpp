@@ -20,7 +20,7 @@ struct TextVariantTablesTest : TestApp {
 };
 
 TEST_F(TextVariantTablesTest, GivesTheCellOrElseTheKey) {
-    EXPECT_EQ(tables.GetRecipeText("Tea", 2, 0), "Tea") << "before they are loaded";
+    EXPECT_EQ(tables.GetText(TextTable::Recipes, "Tea", 2, 0), "Tea") << "before they are loaded";
     tables.Load();
 
     struct Case {
@@ -50,8 +50,8 @@ TEST_F(TextVariantTablesTest, ADamagedFileLeavesTheOthersReadable) {
     write("text/records-0.json", "{ \"recipes\": ");
     expectError("records-0.json");
     tables.Load();
-    EXPECT_EQ(tables.GetRecipeText("Tea", 2, 0), "Tea");
-    EXPECT_EQ(tables.GetRecipeText("Milk", 2, 1), "Milch");
+    EXPECT_EQ(tables.GetText(TextTable::Recipes, "Tea", 2, 0), "Tea");
+    EXPECT_EQ(tables.GetText(TextTable::Recipes, "Milk", 2, 1), "Milch");
 }
 
 }
