@@ -66,7 +66,7 @@ void MainInstaller::bindSignals() {
     BindSingle<ScreenSignal, ScreenEnteredSignal, AppStateChangingSignal, AppStateChangedSignal>();
     BindSingle<FlowRequested, NewGameStarted, NewStoryRequested, EnterStoryRequested, ClosePickerRequested,
                OpenForSaving, OpenForLoading, OpenMenuRequested, MenuOpened, MainMenuOpenRequested, MainMenuClosed,
-               SystemMenuOpenRequested, ConfirmRequested, ConfirmAnswered>();
+               MenuEntrySelected, SystemMenuOpenRequested, ConfirmRequested, ConfirmAnswered>();
     BindSingle<PromptStyleSignal, LanguageChanged, TextSizeChanged, DecorationChangedSignal,
                SkipButtonVisibilityChanged, SkipSeenLinesOnlyOn, SkipSeenLinesOnlyOff>();
     BindSingle<HintKeySignal, RefreshHintsSignal, AchievementSignal>();

@@ -2,6 +2,7 @@
 
 #include "engine/records/Codec.h"
 
+#include <array>
 #include <string_view>
 
 using namespace engine;
@@ -26,6 +27,12 @@ enum class SettingKey : int32_t {
     ToggleOption,       // bool
     SkipSeenLinesOnly,  // bool
 };
+constexpr auto enumNames(SettingKey) {
+    return std::to_array<std::string_view>({"LanguageIndex", "BusVolume1", "BusVolume2", "BusVolume3", "TextSpeedIndex",
+                                            "DisplayModeIndex", "ReservedInt", "VSync", "InputSlider", "PointerSpeed",
+                                            "InputOption", "TextOption", "SpeakerTextAffixes", "JournalOption",
+                                            "MenuOption", "ToggleOption", "SkipSeenLinesOnly"});
+}
 
 // The player's settings. A setting that was never set gets its default when it is first read, and keeps it.
 struct SettingsStore {

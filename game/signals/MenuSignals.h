@@ -6,6 +6,12 @@
 
 #include <string>
 
+// The pages of the settings menu.
+enum class MainMenuEntryId : int32_t { General, Audio, Display, Controls, Text, Twitch, Reserved6 };
+constexpr std::array<std::string_view, 7> enumNames(MainMenuEntryId) {
+    return {"General", "Audio", "Display", "Controls", "Text", "Twitch", "Reserved6"};
+}
+
 // Menus, settings and what they start.
 namespace sig {
 
@@ -20,6 +26,7 @@ struct OpenMenuRequested : EventSignal {};
 struct MenuOpened : EventSignal {};
 struct MainMenuOpenRequested : EventSignal {};
 struct MainMenuClosed : EventSignal {};
+struct MenuEntrySelected : Signal<MainMenuEntryId> {}; // the page behind it opens, all others close
 struct SystemMenuOpenRequested : EventSignal {};
 
 struct ConfirmRequested : Signal<std::string, int> {}; // question, seconds until it counts as declined
