@@ -9,6 +9,7 @@
 #include "game/composition/ConfigTypes.h"
 #include "game/composition/SceneCatalogue.h"
 #include "game/dialogue/DialogueDirector.h"
+#include "game/dialogue/DialogueFlowDebugView.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/dialogue/popups/DialogueChoice.h"
@@ -103,6 +104,7 @@ void registerGameTypes() {
     registerTypes<TitleScreenView, TitlePickedSpriteView, InnPickedSpriteView, EmptyClickDetector, SignalButtonView,
                   InteractiveItemView>();
     registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView>();
+    registerTypes<DialogueFlowDebugView, BranchButton>();
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,
                   ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle>();
     registerTypes<FadingToast, FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView,
