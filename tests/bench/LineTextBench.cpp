@@ -1,7 +1,9 @@
 #include "engine/assets/Locales.h"
 #include "engine/test/Paths.h"
+#include "game/audio/AudioService.h"
 #include "game/composition/GameTypes.h"
 #include "game/dialogue/EntryRecordLog.h"
+#include "game/dialogue/handlers/LineHandlers.h"
 #include "game/dialogue/records/RecordServices.h"
 #include "game/dialogue/texts/CharacterTextProvider.h"
 #include "game/dialogue/texts/OptionTextTokens.h"
@@ -57,6 +59,30 @@ void resolveTextWithTokens(benchmark::State& state) {
         benchmark::DoNotOptimize(texts.resolver.Resolve("{Ottoline1} looks at {them} as if it had started to rain."));
 }
 BENCHMARK(resolveTextWithTokens);
+
+// The story pauses on a line, which is handled, told and logged, and looks for the ways on.
+void speakNextLine(benchmark::State& state) {
+    Texts texts;
+    texts.log.Initialise();
+    AudioEventTracker tracker;
+    AudioService audio{tracker};
+    sig::SlotRequestSignal slotRequest;
+    sig::VisitorStateSignal visitorState;
+    sig::SuspendChanged suspend;
+    SpokenLineHandler handler{texts.saves, texts.resolver, texts.names, audio,  tracker,
+                              slotRequest, visitorState,   texts.lines, suspend};
+    FlowPlayer player;
+    const auto telling = player.paused.on([&](DatabaseObject* object) {
+        handler.FlowObject = object;
+        handler.Execute();
+    });
+    DatabaseObject* lines[] = {DialogueDatabase::instance().findByName("Ottoline_Umbrellas"),
+                               DialogueDatabase::instance().findByName("Ottoline_Asks")};
+    size_t next = 0;
+    for (auto _ : state) player.setStartOn(lines[next++ % 2]);
+    if (texts.log.Entries().size() < 2) state.SkipWithError("the lines are not in the log");
+}
+BENCHMARK(speakNextLine)->Unit(benchmark::kMicrosecond);
 
 void rebuildFullLog(benchmark::State& state) {
     Texts texts;

@@ -94,6 +94,7 @@ void RequestResolutionHandler::Handle(db::RequestResolution& node) {
 
     game.MarkEntryFlag(group.id());
     game.ResumeNodeId = node.id();
+    game.ReferencedObjectId = 0;
     collection_.ClearSelection();
     told_.Fire(served->id());
     startObject_.Fire(served->request().continuation());

@@ -112,8 +112,8 @@ void CharacterIntroductionHandler::Handle(db::Introduction& node) {
         record.IsMet = true;
         IdListEntry& entry = entryOf(saves_, record.ObjectKey);
         entry.LinkedId.reset();
-        if (record.KnownFlags != ObjectFlags::None) continue;
-        record.KnownFlags = entry.KnownFlags = kFirstFacts;
+        if (entry.KnownFlags == ObjectFlags::None) entry.KnownFlags = kFirstFacts;
+        record.KnownFlags = entry.KnownFlags; // the record may still know what another game was told
     }
 
     const db::Character& first = required<db::Character>(characters.empty() ? nullptr : characters.front(), node);
@@ -138,15 +138,18 @@ void CharacterFactHandler::Handle(db::CharacterFact& node) {
     }
     if (const ObjectFlags fact = ArticyObjectRecord::FactFlag(discovery.fact()); fact != ObjectFlags::None) {
         IdListEntry& entry = entryOf(saves_, record.ObjectKey);
-        entry.KnownFlags = record.KnownFlags |= fact;
+        record.KnownFlags = entry.KnownFlags |= fact;
         entry.Read = false;
     }
     notice_.Fire(GameConfig::instance().RecordNoticePrefix.text() + names_.GetCurrentNamePair(record.ObjectKey).First);
 }
 
 void CharacterDiscoveryHandler::Handle(db::CharacterDiscovery& node) {
-    for (const DatabaseObject* character : node.firstMeetings().discovered())
-        recordOf(characters_, required<db::Character>(character, node)).IsMet = true;
+    for (const DatabaseObject* character : node.firstMeetings().discovered()) {
+        ArticyObjectRecord& record = recordOf(characters_, required<db::Character>(character, node));
+        record.IsMet = true;
+        entryOf(saves_, record.ObjectKey); // without one the journal would forget them
+    }
 }
 
 void CharacterKeyHandler::Handle(db::CharacterKey& node) {

@@ -114,12 +114,14 @@ class CharacterFactHandler : public FlowNodeOperation<db::CharacterFact> {
 // These characters stand in the journal from now on.
 class CharacterDiscoveryHandler : public FlowNodeOperation<db::CharacterDiscovery> {
   public:
-    explicit CharacterDiscoveryHandler(IArticyObjectRecordService& characters) : characters_(characters) {}
+    CharacterDiscoveryHandler(ISaveService& saves, IArticyObjectRecordService& characters)
+        : saves_(saves), characters_(characters) {}
 
   protected:
     void Handle(db::CharacterDiscovery& node) override;
 
   private:
+    ISaveService& saves_;
     IArticyObjectRecordService& characters_;
 };
 
