@@ -111,6 +111,17 @@ def buttons():
         write(f"card-{state}", 292, 292, *faded(state, plate(260, 260, state, 260)))
 
 
+def tabs():
+    """Bookmarks at the left edge of a paper: the open page's is of one piece with it."""
+    looks = {"normal": ("#cdb78e", BRASS_DARK, 22), "highlighted": ("#f3dfae", BRASS_LIT, 10), "selected": ("#f3e5c4", "#c2683f", 0)}
+    for state, (paper, brass, left) in looks.items():
+        outline = sheet(MARGIN + left, MARGIN, 340 - left, 80, 34, 12)
+        parts = ["<defs>" + blur("soft", 5) + "</defs>"]
+        parts.append(shape(outline, "#0d0818", 'opacity=".45" filter="url(#soft)" transform="translate(0 4)"'))
+        parts += [shape(outline, paper), stroke(f"M{MARGIN + left + 14} {MARGIN + 12}V{MARGIN + 68}", brass, 4)]
+        write(f"tab-{state}", 340 + 2 * MARGIN, 112, *parts)
+
+
 SIGNS = {  # drawn in ink in a square of 64, middle at 32,32
     "arrow-left": "M38 18L23 32L38 46",
     "arrow-right": "M26 18L41 32L26 46",
@@ -171,6 +182,7 @@ def sliders_and_toggles():
             tick = stroke("M22 34L31 44L46 21", "#a8442f", 7) if value == "on" else ""
             body = plate(64, 64, state, 65) + ([f'<g transform="translate({MARGIN} {MARGIN + sunk})">{tick}</g>'] if tick else [])
             write(f"toggle-{value}-{state}", 96, 96, *faded(state, body))
+    write("toggle-tick", 96, 96, f'<g transform="translate({MARGIN} {MARGIN})">{stroke("M22 34L31 44L46 21", "#a8442f", 7)}</g>')
     write("scrollbar-track", 20, 420, shape(sheet(5, 2, 10, 416, 3, 4, 0.6), "#4a2a2a", 'opacity=".75"'))
     for state in ("normal", "highlighted"):
         write(f"scrollbar-handle-{state}", 20, 120, shape(sheet(1, 2, 18, 116, 4, 6, 0.6), "#7a4f2e"),
@@ -293,6 +305,7 @@ def prompts():
 
 if __name__ == "__main__":
     buttons()
+    tabs()
     square_buttons()
     panels()
     sliders_and_toggles()

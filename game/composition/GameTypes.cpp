@@ -53,6 +53,7 @@
 #include "game/menus/FocusGroup.h"
 #include "game/menus/GameMenu.h"
 #include "game/menus/InputModeVisibility.h"
+#include "game/menus/MainMenu.h"
 #include "game/menus/OptionPicker.h"
 #include "game/menus/ScreenFaderView.h"
 #include "game/menus/SystemMenu.h"
@@ -75,6 +76,12 @@
 #include "game/mixing/table/PickupHint.h"
 #include "game/persistence/PersistenceTypes.h"
 #include "game/rumors/RumorBoardView.h"
+#include "game/settings/AudioSettings.h"
+#include "game/settings/ControlSounds.h"
+#include "game/settings/ControlsSettings.h"
+#include "game/settings/DisplaySettings.h"
+#include "game/settings/GeneralSettings.h"
+#include "game/settings/TextSettings.h"
 #include "game/shared/CanvasAttachPoint.h"
 #include "game/shared/EmptyClickDetector.h"
 #include "game/shared/InteractiveItemView.h"
@@ -103,6 +110,9 @@ void registerGameTypes() {
                   WebLinkView, ConfirmDialogView>();
     registerTypes<TitleScreenView, TitlePickedSpriteView, InnPickedSpriteView, EmptyClickDetector, SignalButtonView,
                   InteractiveItemView>();
+    registerTypes<MainMenuView, MenuEntryButton, GeneralSettingsView, AudioSettingsView, DisplaySettingsView,
+                  ControlsSettingsView, TextSettingsPageView>();
+    registerTypes<IconOptionSelector, SelectorSoundView, SliderSoundView>();
     registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView>();
     registerTypes<DialogueFlowDebugView, BranchButton>();
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,

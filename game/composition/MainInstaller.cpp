@@ -37,6 +37,7 @@
 #include "game/menus/FocusGroup.h"
 #include "game/menus/GameMenu.h"
 #include "game/menus/InputModeVisibility.h"
+#include "game/menus/MainMenu.h"
 #include "game/menus/OptionPicker.h"
 #include "game/menus/ScreenFaderPresenter.h"
 #include "game/menus/SystemMenu.h"
@@ -49,6 +50,13 @@
 #include "game/persistence/StoryStages.h"
 #include "game/persistence/storage/FileStorage.h"
 #include "game/persistence/storage/PersistentDataService.h"
+#include "game/settings/AudioSettings.h"
+#include "game/settings/ControlSounds.h"
+#include "game/settings/ControlsSettings.h"
+#include "game/settings/DisplaySettings.h"
+#include "game/settings/GeneralSettings.h"
+#include "game/settings/SampleText.h"
+#include "game/settings/TextSettings.h"
 #include "game/signals/InnSignals.h"
 #include "game/signals/JournalSignals.h"
 #include "game/signals/MixingSignals.h"
@@ -123,6 +131,8 @@ void MainInstaller::bindServices() {
     Bind<ISeenLineTracker, SeenLineTracker>().single();
     Bind<IAchievementService, SteamAchievementService>().single();
 
+    BindSingle<SubPageServices, SampleText>();
+
     BindSingle<SharedValue<MainCameraPresenter>, SharedValue<ISceneCharacter>, SharedList<ISceneCharacter>,
                SharedValue<OutcomeFlags>, SharedValue<TimedCaption>>();
 }
@@ -137,6 +147,11 @@ void MainInstaller::bindPresenters() {
                    Pair<PromptIconPresenter, PromptIconView>, Pair<ListMenuPresenter, ListMenuView>,
                    Pair<InputModeVisibilityPresenter, InputModeVisibilityView>,
                    Pair<ToggleSoundEmitterPresenter, ToggleSoundEmitterView>>();
+    BindPresenters<Pair<MainMenuPresenter, MainMenuView>, Pair<GeneralSettingsPage, GeneralSettingsView>,
+                   Pair<AudioSettingsPage, AudioSettingsView>, Pair<DisplaySettingsPage, DisplaySettingsView>,
+                   Pair<ControlsSettingsPage, ControlsSettingsView>,
+                   Pair<TextSettingsPagePresenter, TextSettingsPageView>,
+                   Pair<SelectorSoundPresenter, SelectorSoundView>, Pair<SliderSoundPresenter, SliderSoundView>>();
 }
 
 void MainInstaller::declareRules() {

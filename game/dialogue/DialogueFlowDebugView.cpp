@@ -49,7 +49,6 @@ void DialogueFlowDebugView::awake() {
 }
 
 void DialogueFlowDebugView::start() {
-    clearBranches();
     if (!flowPlayer_) return;
     if (!startOn_.empty()) flowPlayer_->setStartOn(DialogueDatabase::instance().findByName(startOn_));
     if (!flowPlayer_->startOn()) textLabel_->setText("There is no object to start on: give \"startOn\" its name.");

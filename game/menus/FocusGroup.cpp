@@ -18,7 +18,9 @@ void FocusGroupView::RememberSelection(AppStateId nextState) {
     if (nextState != State && group_->interactable) remembered_ = EventSystem::selected();
 }
 
-void FocusGroupView::SelectFirst() { EventSystem::select(firstSelected_.get()); }
+void FocusGroupView::SelectFirst() {
+    if (firstSelected_) EventSystem::select(firstSelected_.get());
+}
 
 void FocusGroupView::PressBack() {
     if (!backButton_ || !group_->interactable) return;

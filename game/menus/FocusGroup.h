@@ -25,7 +25,8 @@ class FocusGroupView : public FrameworkBehaviour {
 
     Ref<CanvasGroup> group_;
     std::vector<Ref<CanvasGroup>> mirroredGroups_; // interactable together with it
-    Ref<GameObject> firstSelected_, remembered_;
+    Ref<GameObject> firstSelected_;                // empty where a part of the group has a first control of its own
+    Ref<GameObject> remembered_;
     Ref<Button> backButton_; // may be empty
     Subscription backClicked_;
 

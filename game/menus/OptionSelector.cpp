@@ -37,5 +37,18 @@ bool OptionSelector::navigate(Direction direction) {
 void OptionSelector::refresh() {
     previousButton_->setInteractable(index_ > 0);
     nextButton_->setInteractable(index_ + 1 < int(options_.size()));
-    if (index_ >= 0 && index_ < int(options_.size())) label_->setText(options_[index_]);
+    if (index_ >= 0 && index_ < int(options_.size())) ShowOption(index_);
+}
+
+void IconOptionSelector::SetPrompts(const DevicePromptSet* prompts) {
+    prompt_ = prompts ? prompts->Find(IconId) : nullptr;
+    SetIndex(Index());
+}
+
+void IconOptionSelector::ShowOption(int index) {
+    icon_->setEnabled(prompt_);
+    OptionSelector::ShowOption(index);
+    if (!prompt_) return;
+    const auto& sprites = index == 0 ? prompt_->Sprites : prompt_->AlternativeSprites;
+    if (!sprites.empty()) icon_->setSprite(sprites.front());
 }

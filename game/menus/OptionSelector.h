@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/text/Label.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Selectable.h"
 #include "framework/Signal.h"
+#include "game/input/DevicePrompts.h"
 
 // A value between two arrows: the player steps through a list of texts. Only their steps fire `IndexChanged`.
 class OptionSelector : public Selectable {
@@ -19,6 +21,7 @@ class OptionSelector : public Selectable {
 
   protected:
     void awake() override;
+    virtual void ShowOption(int index) { label_->setText(options_[size_t(index)]); }
 
   private:
     void refresh();
@@ -32,4 +35,21 @@ class OptionSelector : public Selectable {
   public:
     static constexpr auto kFields =
         fields<Selectable, &OptionSelector::previousButton_, &OptionSelector::nextButton_, &OptionSelector::label_>();
+};
+
+// Shows which button an option gives to an action, on the gamepad in use.
+class IconOptionSelector : public OptionSelector {
+  public:
+    PromptAction IconId{};
+    void SetPrompts(const DevicePromptSet* prompts); // the first option has its usual pictures, the second the others
+
+  protected:
+    void ShowOption(int index) override;
+
+  private:
+    Ref<Image> icon_;
+    const DevicePromptEntry* prompt_ = nullptr;
+
+  public:
+    static constexpr auto kFields = fields<OptionSelector, &IconOptionSelector::IconId, &IconOptionSelector::icon_>();
 };

@@ -5,9 +5,7 @@
 #include "game/config/SoundBank.h"
 #include "game/persistence/ISaveService.h"
 
-namespace {
-
-void applyVolumes(SettingsStore& settings) {
+void ApplyVolumes(SettingsStore& settings) {
     constexpr SettingKey volumes[] = {SettingKey::BusVolume1, SettingKey::BusVolume2, SettingKey::BusVolume3};
     const auto& paths = SoundBank::instance().BusPaths;
     for (size_t i = 0; i < paths.size(); ++i) {
@@ -19,7 +17,8 @@ void applyVolumes(SettingsStore& settings) {
     }
 }
 
-void applyLanguage(int index) {
+void ApplyLanguage(SettingsStore& settings) {
+    int index = settings.Language();
     const int count = static_cast<int>(Locales::available().size());
     if (index < 0 || index >= count) {
         Log::error("there is no language " + std::to_string(index) + "; the first one is used");
@@ -28,12 +27,10 @@ void applyLanguage(int index) {
     if (count > 0) Locales::select(index);
 }
 
-}
-
 void SettingsApplier::OnExecute() {
     saves_.LoadSettings(); // without stored ones the defaults apply
-    applyVolumes(saves_.Settings());
-    applyLanguage(saves_.Settings().Language());
+    ApplyVolumes(saves_.Settings());
+    ApplyLanguage(saves_.Settings());
 }
 
 void SessionFlushTrigger::OnExecute() {

@@ -20,6 +20,9 @@ struct SaveOperation : Operation<> {
     ISaveService& saves_;
 };
 
+void ApplyVolumes(SettingsStore& settings);
+void ApplyLanguage(SettingsStore& settings);
+
 // Loads the settings and puts the volumes and the language into effect.
 struct SettingsApplier : SaveOperation {
     using SaveOperation::SaveOperation;

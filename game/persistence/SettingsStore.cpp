@@ -35,6 +35,10 @@ constexpr DefaultOf<bool> kBoolDefaults[] = {
     {SettingKey::SkipSeenLinesOnly, &SettingsDefaults::SkipSeenLinesOnly},
 };
 
+template <class T, size_t N> T entryAt(const std::array<T, N>& entries, int index) {
+    return entries[size_t(std::clamp(index, 0, int(N) - 1))]; // a file may hold anything
+}
+
 template <class T, size_t N>
 T read(OrderedMap<SettingKey, T>& values, SettingKey key, const DefaultOf<T> (&defaults)[N]) {
     if (const T* value = values.find(key)) return *value;
@@ -47,9 +51,11 @@ T read(OrderedMap<SettingKey, T>& values, SettingKey key, const DefaultOf<T> (&d
 }
 
 float SettingsStore::TypingPace() {
-    const auto& factors = GameConfig::instance().TypewriterSpeedFactors;
-    const int last = static_cast<int>(factors.size()) - 1;
-    return factors[size_t(std::clamp(GetInt(SettingKey::TextSpeedIndex), 0, last))]; // a file may hold anything
+    return entryAt(GameConfig::instance().TypewriterSpeedFactors, GetInt(SettingKey::TextSpeedIndex));
+}
+
+int32_t SettingsStore::TextSize() {
+    return entryAt(GameConfig::instance().TextSizeOptions, GetInt(SettingKey::TextOption));
 }
 
 int32_t SettingsStore::TextLanguage() { return GameConfig::instance().LanguageAt(Language()).TextLanguage; }

@@ -52,6 +52,7 @@ struct SettingsStore {
     int32_t DatabaseLanguage(); // column of the story's text tables
     int32_t TextLanguage();     // the same for what is said
     float TypingPace();         // how long a letter takes compared with the usual
+    int32_t TextSize();         // of what is said
     void SetLanguage(int32_t index) { SetInt(SettingKey::LanguageIndex, index); }
 
     static constexpr std::string_view kStoredName = "SettingsStore";

@@ -16,14 +16,14 @@ void DialogueChoiceView::Say(const std::string& words) {
 void DialogueChoicePresenter::Initialize() {
     View->Disable();
     View->SetupSounds(tracker_, true);
-    applyTextSize(saves_.Settings().GetInt(SettingKey::TextOption));
+    View->SetFontSize(saves_.Settings().TextSize());
     Subscriptions += offered_.AddListener([this](const DialogueChoice& choice) { offer(choice); });
     Subscriptions += View->Clicked.AddListener([this] { choose(); });
     Subscriptions += selected_.AddListener([this](int) {
         reveal_.end();
         View->Disable();
     });
-    Subscriptions += textSize_.AddListener([this](int option) { applyTextSize(option); });
+    Subscriptions += textSize_.AddListener([this](int) { View->SetFontSize(saves_.Settings().TextSize()); });
     Subscriptions += language_.AddListener([this] {
         if (!textKey_.empty()) View->Say(texts_.TextOf(textKey_));
     });
@@ -57,9 +57,4 @@ void DialogueChoicePresenter::keepSelection() {
     if (!isNeeded) return;
     const GameObject* selected = EventSystem::selected();
     if (!selected || !selected->activeInHierarchy()) View->Select();
-}
-
-void DialogueChoicePresenter::applyTextSize(int option) {
-    const auto& sizes = GameConfig::instance().TextSizeOptions;
-    View->SetFontSize(sizes[std::clamp(option, 0, int(sizes.size()) - 1)]);
 }

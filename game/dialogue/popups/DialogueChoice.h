@@ -36,7 +36,6 @@ class DialogueChoicePresenter : public Presenter<DialogueChoiceView> {
     void offer(const DialogueChoice& choice);
     void choose();
     void keepSelection();
-    void applyTextSize(int option);
 
     IAudioEventTracker& tracker_;
     IAppStateService& appState_;

@@ -25,7 +25,7 @@ void LinePopupPresenter::Initialize() {
     Subscriptions += services_.ReadStateRequest.AddListener([this](bool wanted) {
         if (wanted && View->IsActive() && line_) services_.ReadState.Fire(services_.SeenLines.IsSeen(line_->ObjectId));
     });
-    Subscriptions += services_.TextSize.AddListener([this](int option) { applyTextSize(option); });
+    Subscriptions += services_.TextSize.AddListener([this](int step) { applyTextSize(step); });
     Subscriptions += services_.Decoration.AddListener([this] { refresh(); });
     Subscriptions += services_.Language.AddListener([this] { refresh(); });
 
@@ -112,10 +112,8 @@ void LinePopupPresenter::setSkipMode(bool on) {
     if (services_.SeenLines.IsSeen(line_->ObjectId) || View->Typewriter().IsTextComplete()) readyToContinue();
 }
 
-void LinePopupPresenter::applyTextSize(int option) {
-    const auto& sizes = GameConfig::instance().TextSizeOptions;
-    option = std::clamp(option, 0, int(sizes.size()) - 1);
-    View->SetFontSize(sizes[option], option);
+void LinePopupPresenter::applyTextSize(int step) {
+    View->SetFontSize(services_.Saves.Settings().TextSize(), step);
     refresh();
 }
 

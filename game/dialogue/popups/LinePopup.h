@@ -83,7 +83,7 @@ class LinePopupPresenter : public Presenter<WorldAnchoredPopupView> {
     void goOn();
     void setAutoAdvance(bool on);
     void setSkipMode(bool on);
-    void applyTextSize(int option);
+    void applyTextSize(int step);
     void playTyping();
 
     std::optional<EntryRecord> line_; // on show, or about to be

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/anim/Animator.h"
+#include "engine/ui/Pointer.h"
+#include "game/signals/MenuSignals.h"
+
+// An entry of the main menu. The one whose page is open keeps its look and takes no press.
+class MenuEntryButton : public Component, public PointerHandler {
+  public:
+    Signal<MainMenuEntryId> Pressed;
+    MainMenuEntryId Id{};
+
+    void Press();
+    void Highlight() { show(highlightTrigger_); }
+    void Unhighlight() { show(normalTrigger_); }
+    void ApplySelection(MainMenuEntryId selected);
+
+    void onPointerClick(const PointerEvent&) override { Press(); }
+    void onPointerEnter(const PointerEvent&) override { Highlight(); }
+    void onPointerExit(const PointerEvent&) override { Unhighlight(); }
+
+  protected:
+    void awake() override { animator_ = get<Animator>(); }
+
+  private:
+    void show(const std::string& trigger) {
+        if (!isSelected_) animator_->setTrigger(trigger);
+    }
+
+    std::string normalTrigger_ = "normal", highlightTrigger_ = "highlight", selectedTrigger_ = "select";
+    bool isSelected_ = false;
+    Ref<Animator> animator_;
+
+  public:
+    static constexpr auto kFields = fields<&MenuEntryButton::Id, &MenuEntryButton::normalTrigger_,
+                                           &MenuEntryButton::highlightTrigger_, &MenuEntryButton::selectedTrigger_>();
+};

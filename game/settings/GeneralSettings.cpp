@@ -1,0 +1,47 @@
+#include "game/settings/GeneralSettings.h"
+
+#include "game/config/GameConfig.h"
+#include "game/dialogue/popups/TypewriterText.h"
+#include "game/persistence/SaveOperations.h"
+#include "game/settings/SampleText.h"
+
+void GeneralSettingsPage::Initialize() {
+    std::vector<std::string> languages;
+    for (const LanguageEntry& language : GameConfig::instance().Languages) languages.push_back(language.DisplayName);
+    View->Languages().SetOptions(std::move(languages), Settings().Language());
+    SubPagePresenter::Initialize();
+
+    Subscriptions += View->ResetRequested.AddListener([this] {
+        isAwaitingAnswer_ = true;
+        ask_.Fire(View->ResetPrompt.text(), 0);
+    });
+    Subscriptions += answered_.AddListener([this](bool yes) {
+        if (std::exchange(isAwaitingAnswer_, false) && yes) resetProfile();
+    });
+}
+
+void GeneralSettingsPage::OnOpen() { sample_.Type(View->Preview()); }
+
+void GeneralSettingsPage::OnChanged(SettingKey setting) {
+    services_.Saves.SaveSettings();
+    switch (setting) {
+    case SettingKey::LanguageIndex:
+        ApplyLanguage(Settings());
+        sample_.Type(View->Preview());
+        return languageChanged_.Fire();
+    case SettingKey::TextSpeedIndex:
+        return sample_.Type(View->Preview());
+    default:
+        return announceSkipping();
+    }
+}
+
+void GeneralSettingsPage::resetProfile() {
+    services_.Saves.ResetProfile();
+    announceSkipping();
+}
+
+void GeneralSettingsPage::announceSkipping() {
+    skipButton_.Fire(Settings().GetBool(SettingKey::ToggleOption));
+    Settings().GetBool(SettingKey::SkipSeenLinesOnly) ? seenOnlyOn_.Fire() : seenOnlyOff_.Fire();
+}

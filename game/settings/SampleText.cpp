@@ -1,0 +1,23 @@
+#include "game/settings/SampleText.h"
+
+#include "engine/core/Random.h"
+#include "game/config/GameConfig.h"
+#include "game/dialogue/popups/TypewriterText.h"
+#include "game/dialogue/records/CollectionItemRecord.h"
+#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/persistence/ISaveService.h"
+
+void SampleText::Type(TypewriterText& typewriter) const {
+    SettingsStore& settings = saves_.Settings();
+    typewriter.SetFontSize(settings.TextSize());
+    typewriter.ShowText(pick(), GameConfig::instance().TypewriterBaseSpeed * settings.TypingPace());
+    typewriter.StartTyping();
+}
+
+std::string SampleText::pick() const {
+    const auto keepsakes = keepsakes_.GetAll();
+    if (keepsakes.empty()) return "";
+    const CollectionItemRecord& keepsake = keepsakes[size_t(Random::range(0, int(keepsakes.size())))];
+    return texts_.GetText(TextTable::CollectionItems, keepsake.DescriptionKey, saves_.Settings().DatabaseLanguage(),
+                          keepsake.TextVariant);
+}

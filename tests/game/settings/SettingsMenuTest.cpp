@@ -1,0 +1,229 @@
+#include "engine/system/Screen.h"
+#include "engine/ui/EventSystem.h"
+#include "game/config/GameConfig.h"
+#include "game/dialogue/popups/TypewriterText.h"
+#include "game/menus/MainMenu.h"
+#include "game/persistence/ISaveService.h"
+#include "game/persistence/records/ProfileRecord.h"
+#include "game/settings/AudioSettings.h"
+#include "game/settings/ControlsSettings.h"
+#include "game/settings/DisplaySettings.h"
+#include "game/settings/GeneralSettings.h"
+#include "game/settings/TextSettings.h"
+#include "tests/game/composition/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+struct SettingsMenuTest : GameFixture {
+    void openSettings() {
+        openMenu();
+        the<sig::MainMenuOpenRequested>().Fire();
+        run(0.1f);
+        ASSERT_EQ(appState().CurrentAppState(), AppStateId::MainMenu);
+    }
+    SettingsStore& settings() { return the<ISaveService>().Settings(); }
+
+    static SubPageView* openPage() {
+        const auto pages = findObjects<SubPageView>();
+        return pages.size() == 1 ? pages[0] : nullptr;
+    }
+    template <class TView> void show(MainMenuEntryId entry) {
+        the<sig::MenuEntrySelected>().Fire(entry);
+        frames(2);
+        ASSERT_TRUE(dynamic_cast<TView*>(openPage()));
+    }
+    static GameObject& controlOf(const SettingRow& row) {
+        if (row.Toggle) return row.Toggle->object();
+        return row.Selector ? row.Selector->object() : row.Slider->object();
+    }
+    static float valueOf(const SettingRow& row, SettingsStore& settings) {
+        if (row.Toggle) return settings.GetBool(row.Setting);
+        return row.Selector || row.Slider->whole ? float(settings.GetInt(row.Setting)) : settings.GetFloat(row.Setting);
+    }
+};
+
+struct Hands { // what a device calls the same things
+    std::string down, less, more, use, previousPage, back;
+};
+
+struct SettingsByDevice : SettingsMenuTest {
+    // Changes every setting of every page, and finds them all after the next start.
+    void changeEverything(const Hands& hands, const std::function<void(const SettingRow&)>& change) {
+        std::map<SettingKey, float> chosen;
+        for (int page = 0; page < 5; ++page) {
+            for (const SettingRow& row : openPage()->Rows()) {
+                const float before = valueOf(row, settings());
+                change(row);
+                EXPECT_NE(chosen[row.Setting] = valueOf(row, settings()), before) << controlOf(row).path();
+            }
+            if (!hands.previousPage.empty()) {
+                tap(hands.previousPage);
+            } else {
+                const MainMenuEntryId entries[] = {MainMenuEntryId::Text, MainMenuEntryId::Controls,
+                                                   MainMenuEntryId::Display, MainMenuEntryId::Audio};
+                for (MenuEntryButton* entry : findObjects<MenuEntryButton>())
+                    if (page < 4 && entry->Id == entries[page]) click(entry->object());
+            }
+            frames(2);
+        }
+        hands.back.empty() ? click(*findByName("Back")) : tap(hands.back);
+        frames(2);
+        EXPECT_EQ(appState().CurrentAppState(), AppStateId::TitleMenu);
+        EXPECT_THAT(appState().GetEnabledMaps(), ElementsAre(InputMapId::Default, InputMapId::DefaultUI));
+
+        App::restart();
+        frames();
+        openSettings();
+        int found = 0;
+        for (SubPageView* page : findByName("Settings")->allInChildren<SubPageView>(true))
+            for (const SettingRow& row : page->Rows()) {
+                EXPECT_EQ(valueOf(row, settings()), chosen[row.Setting]) << controlOf(row).path();
+                ++found;
+            }
+        EXPECT_EQ(found, 12);
+        EXPECT_EQ(Locales::selected(), 1);
+        EXPECT_EQ(Audio::bus("master/music")->volume, chosen[SettingKey::BusVolume2]);
+    }
+    void changeByKeys(const Hands& hands) {
+        changeEverything(hands, [&](const SettingRow& row) {
+            for (int i = 0; i < 6 && EventSystem::selected() != &controlOf(row); ++i) tap(hands.down);
+            ASSERT_EQ(EventSystem::selected(), &controlOf(row)) << "the focus has to reach it";
+            tap(row.Toggle ? hands.use : row.Slider ? hands.less : hands.more);
+        });
+    }
+};
+
+}
+
+TEST_F(SettingsByDevice, Keyboard) {
+    openSettings();
+    changeByKeys(
+        {"keyboard/down", "keyboard/left", "keyboard/right", "keyboard/enter", "keyboard/q", "keyboard/escape"});
+}
+
+TEST_F(SettingsByDevice, Gamepad) {
+    plugPad(PadKind::Xbox);
+    openSettings();
+    // The controls come after everything that needs the button which they turn into the one for going back.
+    changeByKeys({"pad/dpadDown", "pad/dpadLeft", "pad/dpadRight", "pad/south", "pad/leftShoulder", "pad/south"});
+}
+
+TEST_F(SettingsByDevice, Mouse) {
+    openSettings();
+    changeEverything({}, [&](const SettingRow& row) {
+        if (row.Toggle) return click(controlOf(row));
+        if (row.Selector) return click(row.Selector->transform().find("Next")->object());
+        const auto corners = row.Slider->object().rect()->worldCorners();
+        pointAt({corners[0].x + 45, (corners[0].y + corners[2].y) / 2});
+        tap("mouse/left");
+    });
+}
+
+TEST_F(SettingsMenuTest, PagesGoInACircleAndCloseWithTheScreen) {
+    openSettings();
+    std::vector<MainMenuEntryId> seen;
+    const auto watching =
+        the<sig::MenuEntrySelected>().AddListener([&](MainMenuEntryId entry) { seen.push_back(entry); });
+    for (int i = 0; i < 5; ++i) tap("keyboard/e");
+    tap("keyboard/q");
+    using enum MainMenuEntryId;
+    EXPECT_THAT(seen, ElementsAre(Audio, Display, Controls, Text, General, Text));
+
+    settings().SetBool(SettingKey::VSync, false);
+    the<sig::ScreenSignal>().Fire(ScreenId::Title);
+    frames(2);
+    EXPECT_EQ(openPage(), nullptr);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::MainMenu) << "the next screen sets its own";
+    the<ISaveService>().LoadSettings();
+    EXPECT_FALSE(settings().GetBool(SettingKey::VSync)) << "saved all the same";
+    tap("keyboard/e");
+    EXPECT_EQ(seen.size(), 6u);
+}
+
+TEST_F(SettingsMenuTest, ADisplayModeIsTakenBackUnlessThePlayerSeesIt) {
+    openSettings();
+    show<DisplaySettingsView>(MainMenuEntryId::Display);
+    auto& view = dynamic_cast<DisplaySettingsView&>(*openPage());
+    auto& answered = the<sig::ConfirmAnswered>();
+    const auto apply = [&] {
+        view.Modes().SetIndex(1);
+        view.VSync().setOn(false);
+        click(*findByName("Apply"));
+        EXPECT_EQ(Window::mode(), WindowMode::Borderless);
+    };
+    const WindowMode before = Window::mode();
+    view.Modes().SetIndex(1);
+    answered.Fire(true);
+    EXPECT_EQ(Window::mode(), before) << "nobody asked, and nothing was applied";
+
+    apply();
+    EXPECT_EQ(the<sig::ConfirmRequested>().GetLastArgument<int>(), 60);
+    answered.Fire(false);
+    frames();
+    EXPECT_EQ(Window::mode(), before);
+    EXPECT_TRUE(Window::vSync());
+    EXPECT_TRUE(view.VSync().isOn());
+    EXPECT_EQ(view.Modes().Index(), 0);
+
+    apply();
+    answered.Fire(true);
+    EXPECT_EQ(Window::mode(), WindowMode::Borderless);
+    EXPECT_FALSE(settings().GetBool(SettingKey::VSync));
+    EXPECT_EQ(settings().GetInt(SettingKey::DisplayModeIndex), 1);
+    Window::setResolution(1920, 1080, before);
+    Window::setVSync(true);
+}
+
+TEST(DisplaySettings, OffersEachSizeOnceAndFindsTheNearest) {
+    const std::vector<Vec2i> sizes =
+        UniqueResolutions({{1536, 864}, {1920, 1080}, {1920, 1080}, {1664, 936}, {2560, 1080}});
+    EXPECT_EQ(sizes, (std::vector<Vec2i>{{1536, 864}, {1920, 1080}, {1664, 936}, {2560, 1080}}));
+    EXPECT_EQ(FindResolution(sizes, {1920, 1080}), 1) << "not the other of this height";
+    EXPECT_EQ(FindResolution(sizes, {1600, 900}), 2) << "of two as near the later";
+    EXPECT_EQ(FindResolution({}, {1600, 900}), 0);
+}
+
+TEST_F(SettingsMenuTest, ForgetsWhatWasReadOnlyWhenThePlayerMeansIt) {
+    openSettings();
+    auto& saves = the<ISaveService>();
+    saves.Profile().SeenLineIds.add(213);
+    saves.SaveProfile();
+    auto& answered = the<sig::ConfirmAnswered>();
+    answered.Fire(true);
+    EXPECT_EQ(saves.Profile().SeenLineIds.size(), 1u) << "an answer to somebody else";
+    click(*findByName("Reset"));
+    answered.Fire(false);
+    EXPECT_EQ(saves.Profile().SeenLineIds.size(), 1u);
+    click(*findByName("Reset"));
+    answered.Fire(true);
+    EXPECT_TRUE(saves.Profile().SeenLineIds.empty());
+}
+
+TEST_F(SettingsMenuTest, ASliderGoesBackToWhereItWas) {
+    openSettings();
+    settings().SetFloat(SettingKey::PointerSpeed, 0.3f);
+    show<ControlsSettingsView>(MainMenuEntryId::Controls);
+    tap("keyboard/right");
+    tap("keyboard/right");
+    EXPECT_GT(settings().GetFloat(SettingKey::PointerSpeed), 0.35f);
+    tap("keyboard/x");
+    EXPECT_FLOAT_EQ(settings().GetFloat(SettingKey::PointerSpeed), 0.3f);
+}
+
+TEST_F(SettingsMenuTest, SamplesFitInEverySizeAndLanguage) {
+    openSettings();
+    for (const MainMenuEntryId page : {MainMenuEntryId::General, MainMenuEntryId::Text})
+        for (int language = 0; language < int(Locales::available().size()); ++language)
+            for (int size = 0; size < int(GameConfig::instance().TextSizeOptions.size()); ++size) {
+                settings().SetLanguage(language);
+                settings().SetInt(SettingKey::TextOption, size);
+                the<sig::MenuEntrySelected>().Fire(MainMenuEntryId::Audio);
+                the<sig::MenuEntrySelected>().Fire(page);
+                const Label& sample = *openPage()->object().getInChildren<TypewriterText>()->get<Label>();
+                EXPECT_TRUE(sample.fits()) << sample.text() << " at " << sample.fontSize;
+            }
+}
