@@ -34,8 +34,8 @@ std::vector<RumorGroupRecord*> JournalRumorPagePresenter::Records() {
     std::vector<RumorGroupRecord*> rumors;
     for (RumorGroupRecord& rumor : rumors_.GetAll()) {
         if (!collection_.IsCompleted(rumor.Id) || !stateOf(rumor.Id)) continue;
-        rumor.Name = texts_.GetRumorText(rumor.NameKey, column, rumor.TextVariant);
-        rumor.Description = texts_.GetRumorText(rumor.DescriptionKey, column, rumor.TextVariant);
+        rumor.Name = texts_.GetText(TextTable::Rumors, rumor.NameKey, column, rumor.TextVariant);
+        rumor.Description = texts_.GetText(TextTable::Rumors, rumor.DescriptionKey, column, rumor.TextVariant);
         rumors.push_back(&rumor);
     }
     std::ranges::stable_partition(rumors, [this](auto* rumor) { return !stateOf(rumor->Id)->Mark; });

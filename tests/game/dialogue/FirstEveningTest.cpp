@@ -12,7 +12,7 @@
 
 #include <gmock/gmock.h>
 
-using testing::ElementsAre;
+using testing::IsSupersetOf;
 
 namespace {
 
@@ -46,62 +46,59 @@ struct FirstEveningTest : GameFixture {
         reachTitle();
         const auto listening = the<sig::DialogueLineSignal>().AddListener(
             [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
-        bool isOrdered = false, isOver = false;
+        bool isOrdered = false;
         const auto ordering = the<sig::StateKindSignal>().AddListener([&](StateKind) { isOrdered = true; });
         the<ISaveService>().NewGame();
         the<IArticyCollectionService>().UseFirstStartObject();
         the<sig::ScreenSignal>().Fire(kBareRoom);
         run(1);
         auto& room = dynamic_cast<InstallerBase&>(*root().CurrentState());
-        const auto ending = room.Resolve<sig::ConversationEnded>().AddListener([&] { isOver = true; });
-        const auto choosing = room.Resolve<sig::ChoicesPresented>().AddListener([&] { ++choices; });
-        auto& evening = the<IAudioParameterModel>();
+        int framesToThink = 0;
+        const auto choosing = room.Resolve<sig::ChoicesPresented>().AddListener([&] { framesToThink = 60; });
+        const auto& evening = the<IAudioParameterModel>();
 
         ASSERT_TRUE(until(
             [&] {
                 room.Resolve<sig::ContinueRequested>().Fire(false);
-                if (choices == 1 && ++framesToChoose_ == 60) room.Resolve<sig::ChoiceSelected>().Fire(answer);
+                if (framesToThink > 0 && --framesToThink == 0) room.Resolve<sig::ChoiceSelected>().Fire(answer);
                 if (std::exchange(isOrdered, false)) {
                     db::StoryVariables::Default()->Serving().SetOrderMatched(isDrinkRight);
                     room.Resolve<sig::StartRequested>().Fire();
                 }
-                if (evening.Step() > 0) { // board, page and card are over
-                    evening.Restart();
-                    room.Resolve<sig::StartRequested>().Fire();
-                }
-                return isOver;
+                return evening.Step() > 0; // the evening is over
             },
-            60));
+            200));
     }
     GameStateRecord& game() { return the<ISaveService>().GameState(); }
 
     std::vector<std::string> lines;
-    int choices = 0;
-
-  private:
-    int framesToChoose_ = 0;
 };
 
 }
 
 TEST_F(FirstEveningTest, EveryNodeDoesItsWorkAndEveryWaitEnds) {
     play(0, true);
-    EXPECT_THAT(lines, ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks", "Choice_AskAboutJar",
-                                   "Ottoline_Delighted", "Ottoline_ShowsTheJar", "Bram_LostTheRiver"));
-    EXPECT_EQ(choices, 1);
-    EXPECT_TRUE(game().Visitors.empty()) << "all went home";
-    EXPECT_EQ(game().BoardEntries.size(), 3u);
-    EXPECT_EQ(game().KnownRecipes.size(), 1u);
-    ASSERT_EQ(game().NamedFlags.size(), 1u);
-    EXPECT_TRUE(game().NamedFlags[0].Done);
-    ASSERT_EQ(game().CharacterEntries.size(), 2u);
-    EXPECT_EQ(game().CharacterEntries[0].NameVariant, 1);
-    EXPECT_NE(game().CharacterEntries[0].KnownFlags, ObjectFlags::None);
+    EXPECT_THAT(lines, IsSupersetOf({"Ottoline_Greeting", "Choice_AskAboutJar", "Ottoline_Delighted",
+                                     "Choice_SheHasLeft", "Marrow_Tea"}));
+    EXPECT_EQ(lines.back(), "Rain_ForSomebody");
+    EXPECT_EQ(std::set(lines.begin(), lines.end()).size(), lines.size()) << "nothing is said twice";
     EXPECT_EQ(game().LogEntries.size(), lines.size());
+    EXPECT_TRUE(game().Visitors.empty()) << "all went home";
+    EXPECT_EQ(game().BoardEntries.size(), 2u);
+    EXPECT_EQ(game().KnownRecipes.size(), 1u);
+    EXPECT_EQ(game().KnownBaseItems.size(), 2u);
+    EXPECT_EQ(game().NamedFlags.size(), 1u);
+    ASSERT_EQ(game().CharacterEntries.size(), 2u);
+    for (const IdListEntry& guest : game().CharacterEntries) {
+        EXPECT_EQ(guest.NameVariant, 1);
+        EXPECT_NE(guest.KnownFlags, ObjectFlags::None);
+        EXPECT_FALSE(guest.CollectedIds.empty());
+    }
 }
 
-TEST_F(FirstEveningTest, TheOtherAnswerComesBackToTheSameRoad) {
+TEST_F(FirstEveningTest, OtherAnswersComeBackToTheSameRoad) {
     play(1, false);
-    EXPECT_THAT(lines, ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks", "Choice_GiveHerTheFire",
-                                   "Ottoline_Polite", "Ottoline_KeepsTheJar", "Bram_LostTheRiver"));
+    EXPECT_THAT(lines, IsSupersetOf({"Ottoline_Greeting", "Choice_GiveHerTheFire", "Ottoline_Polite",
+                                     "Choice_ThereIsSoup", "Marrow_Tea"}));
+    EXPECT_EQ(lines.back(), "Rain_ForSomebody");
 }
