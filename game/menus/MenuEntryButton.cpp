@@ -7,5 +7,12 @@ void MenuEntryButton::Press() {
 
 void MenuEntryButton::ApplySelection(MainMenuEntryId selected) {
     isSelected_ = selected == Id;
-    animator_->setTrigger(isSelected_ ? selectedTrigger_ : normalTrigger_);
+    show(isSelected_ ? selectedTrigger_ : normalTrigger_);
+}
+
+// A trigger that found nothing to change would wait, and undo the next one.
+void MenuEntryButton::show(const std::string& trigger) {
+    for (const std::string& earlier : {normalTrigger_, highlightTrigger_, selectedTrigger_})
+        animator_->resetTrigger(earlier);
+    animator_->setTrigger(trigger);
 }

@@ -11,8 +11,12 @@ class MenuEntryButton : public Component, public PointerHandler {
     MainMenuEntryId Id{};
 
     void Press();
-    void Highlight() { show(highlightTrigger_); }
-    void Unhighlight() { show(normalTrigger_); }
+    void Highlight() {
+        if (!isSelected_) show(highlightTrigger_);
+    }
+    void Unhighlight() {
+        if (!isSelected_) show(normalTrigger_);
+    }
     void ApplySelection(MainMenuEntryId selected);
 
     void onPointerClick(const PointerEvent&) override { Press(); }
@@ -23,9 +27,7 @@ class MenuEntryButton : public Component, public PointerHandler {
     void awake() override { animator_ = get<Animator>(); }
 
   private:
-    void show(const std::string& trigger) {
-        if (!isSelected_) animator_->setTrigger(trigger);
-    }
+    void show(const std::string& trigger);
 
     std::string normalTrigger_ = "normal", highlightTrigger_ = "highlight", selectedTrigger_ = "select";
     bool isSelected_ = false;

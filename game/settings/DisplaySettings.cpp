@@ -60,9 +60,6 @@ void DisplaySettingsPage::Initialize() {
     Window::setVSync(Settings().GetBool(SettingKey::VSync));
     Subscriptions += View->ApplyClicked.AddListener([this] { apply(); });
     Subscriptions += View->DisplaysChanged.AddListener([this] { showCurrent(); });
-    Subscriptions += answered_.AddListener([this](bool isWell) {
-        if (std::exchange(isAwaitingAnswer_, false)) isWell ? keep() : revert();
-    });
 }
 
 void DisplaySettingsPage::showCurrent() {
@@ -89,15 +86,15 @@ DisplayState DisplaySettingsPage::chosen() const {
 }
 
 void DisplaySettingsPage::apply() {
-    if (!isAwaitingAnswer_) kept_ = currentState();
+    kept_ = currentState();
     const DisplayState state = chosen();
     Window::setVSync(state.VSync);
     moveTo(state, [state, moves = state.DisplayIndex != currentDisplay()] {
         const Vec2i size = moves ? sizeOnThisDisplay(state) : state.Size;
         Window::setResolution(size.x, size.y, state.Mode);
     });
-    isAwaitingAnswer_ = true;
-    ask_.Fire(View->ConfirmPrompt.text(), kSecondsToConfirm);
+    const auto whenAnswered = [this](bool isWell) { isWell ? keep() : revert(); };
+    applied_.Ask(View->ConfirmPrompt.text(), whenAnswered, kSecondsToConfirm);
 }
 
 void DisplaySettingsPage::keep() {

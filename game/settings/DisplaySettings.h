@@ -2,6 +2,7 @@
 
 #include "engine/system/Screen.h"
 #include "framework/ButtonSignal.h"
+#include "game/menus/Question.h"
 #include "game/settings/SubPage.h"
 
 struct DisplayState {
@@ -47,7 +48,7 @@ class DisplaySettingsView : public SubPageView {
 class DisplaySettingsPage : public SubPagePresenter<DisplaySettingsView> {
   public:
     DisplaySettingsPage(SubPageServices& services, sig::ConfirmRequested& ask, sig::ConfirmAnswered& answered)
-        : SubPagePresenter(MainMenuEntryId::Display, services), ask_(ask), answered_(answered) {}
+        : SubPagePresenter(MainMenuEntryId::Display, services), applied_(ask, answered) {}
     void Initialize() override;
 
   protected:
@@ -61,10 +62,8 @@ class DisplaySettingsPage : public SubPagePresenter<DisplaySettingsView> {
     void revert();
     void moveTo(const DisplayState& state, std::function<void()> then); // the window, to the display of the state
 
-    sig::ConfirmRequested& ask_;
-    sig::ConfirmAnswered& answered_;
+    Question applied_;
     std::vector<Vec2i> resolutions_;
     DisplayState kept_; // to go back to
-    bool isAwaitingAnswer_ = false;
     Subscription moved_;
 };

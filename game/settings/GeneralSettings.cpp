@@ -12,11 +12,9 @@ void GeneralSettingsPage::Initialize() {
     SubPagePresenter::Initialize();
 
     Subscriptions += View->ResetRequested.AddListener([this] {
-        isAwaitingAnswer_ = true;
-        ask_.Fire(View->ResetPrompt.text(), 0);
-    });
-    Subscriptions += answered_.AddListener([this](bool yes) {
-        if (std::exchange(isAwaitingAnswer_, false) && yes) resetProfile();
+        resetting_.Ask(View->ResetPrompt.text(), [this](bool yes) {
+            if (yes) resetProfile();
+        });
     });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/ButtonSignal.h"
+#include "game/menus/Question.h"
 #include "game/settings/SubPage.h"
 
 class SampleText;
@@ -31,7 +32,7 @@ class GeneralSettingsPage : public SubPagePresenter<GeneralSettingsView> {
                         sig::ConfirmAnswered& answered, sig::SkipSeenLinesOnlyOn& seenOnlyOn,
                         sig::SkipSeenLinesOnlyOff& seenOnlyOff)
         : SubPagePresenter(MainMenuEntryId::General, services), sample_(sample), languageChanged_(languageChanged),
-          skipButton_(skipButton), ask_(ask), answered_(answered), seenOnlyOn_(seenOnlyOn), seenOnlyOff_(seenOnlyOff) {}
+          skipButton_(skipButton), resetting_(ask, answered), seenOnlyOn_(seenOnlyOn), seenOnlyOff_(seenOnlyOff) {}
     void Initialize() override;
 
   protected:
@@ -45,9 +46,7 @@ class GeneralSettingsPage : public SubPagePresenter<GeneralSettingsView> {
     SampleText& sample_;
     sig::LanguageChanged& languageChanged_;
     sig::SkipButtonVisibilityChanged& skipButton_;
-    sig::ConfirmRequested& ask_;
-    sig::ConfirmAnswered& answered_;
+    Question resetting_;
     sig::SkipSeenLinesOnlyOn& seenOnlyOn_;
     sig::SkipSeenLinesOnlyOff& seenOnlyOff_;
-    bool isAwaitingAnswer_ = false; // the dialog serves others too
 };

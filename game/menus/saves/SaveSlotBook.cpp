@@ -144,7 +144,7 @@ SaveSlotCard SaveSlotBookPresenter::cardOf(int number) {
     card.Date = formatDate(game->SavedAt.ToDateTime(), GameConfig::instance().LanguageAt(language).DateFormat,
                            Locales::available()[size_t(Locales::selected())]);
     const auto lookUp = [this](const std::string& key, int column, int textVariant) {
-        return texts_.GetStageText(key, column, textVariant);
+        return texts_.GetText(TextTable::Stages, key, column, textVariant);
     };
     if (const auto stage = ArticyObjectTexts::Build(game->StageObjectId, lookUp, language)) {
         card.Title = stage->Text1;

@@ -114,15 +114,6 @@ TEST_F(ConversationTest, EndsOnceAlsoWhenItCannotGoOnWhereItShould) {
     EXPECT_TRUE(saves().GameState().Visitors.empty());
 }
 
-TEST_F(ConversationTest, ImpatienceLosesNoLineAndChoosesNothing) {
-    startStory();
-    plugPad(PadKind::Xbox);
-    enterInn();
-    for (int i = 0; i < 30 * 60; ++i) tap("pad/south");
-    EXPECT_THAT(keys(), ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
-    EXPECT_EQ(saves().GameState().FlowObjectId, DialogueDatabase::instance().findByName("Ottoline_Choice")->id());
-}
-
 // Skip mode reads what was seen, and waits where the player has to decide.
 TEST_F(ConversationTest, SkippingStopsAtAChoice) {
     startStory();

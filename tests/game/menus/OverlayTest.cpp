@@ -19,6 +19,8 @@ const Overlay kOverlays[] = {
      [](InstallerBase& root) { root.Resolve<sig::OpenJournalSignal>().Fire(); }},
     {AppStateId::GameMenu, "Game menu", "Resume",
      [](InstallerBase& root) { root.Resolve<sig::OpenMenuRequested>().Fire(); }},
+    {AppStateId::MainMenu, "Settings menu", "Back",
+     [](InstallerBase& root) { root.Resolve<sig::MainMenuOpenRequested>().Fire(); }},
     {AppStateId::SaveSlotBook, "Save book", "Close book",
      [](InstallerBase& root) { root.Resolve<sig::OpenForSaving>().Fire(); }},
     {AppStateId::ConfirmDialog, "Dialog", "No",

@@ -2,6 +2,7 @@
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/popups/TypewriterText.h"
+#include "game/menus/FlowButton.h"
 #include "game/menus/MainMenu.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/ProfileRecord.h"
@@ -21,7 +22,7 @@ namespace {
 struct SettingsMenuTest : GameFixture {
     void openSettings() {
         openMenu();
-        the<sig::MainMenuOpenRequested>().Fire();
+        for (FlowButtonView* button : findObjects<FlowButtonView>()) button->get<Button>()->click();
         run(0.1f);
         ASSERT_EQ(appState().CurrentAppState(), AppStateId::MainMenu);
     }
@@ -130,6 +131,9 @@ TEST_F(SettingsMenuTest, PagesGoInACircleAndCloseWithTheScreen) {
         the<sig::MenuEntrySelected>().AddListener([&](MainMenuEntryId entry) { seen.push_back(entry); });
     for (int i = 0; i < 5; ++i) tap("keyboard/e");
     tap("keyboard/q");
+    frames(3);
+    for (MenuEntryButton* entry : findObjects<MenuEntryButton>())
+        EXPECT_EQ(entry->get<Animator>()->isIn("Selected"), entry->Id == MainMenuEntryId::Text);
     using enum MainMenuEntryId;
     EXPECT_THAT(seen, ElementsAre(Audio, Display, Controls, Text, General, Text));
 
@@ -148,7 +152,6 @@ TEST_F(SettingsMenuTest, ADisplayModeIsTakenBackUnlessThePlayerSeesIt) {
     openSettings();
     show<DisplaySettingsView>(MainMenuEntryId::Display);
     auto& view = dynamic_cast<DisplaySettingsView&>(*openPage());
-    auto& answered = the<sig::ConfirmAnswered>();
     const auto apply = [&] {
         view.Modes().SetIndex(1);
         view.VSync().setOn(false);
@@ -156,21 +159,17 @@ TEST_F(SettingsMenuTest, ADisplayModeIsTakenBackUnlessThePlayerSeesIt) {
         EXPECT_EQ(Window::mode(), WindowMode::Borderless);
     };
     const WindowMode before = Window::mode();
-    view.Modes().SetIndex(1);
-    answered.Fire(true);
-    EXPECT_EQ(Window::mode(), before) << "nobody asked, and nothing was applied";
-
     apply();
-    EXPECT_EQ(the<sig::ConfirmRequested>().GetLastArgument<int>(), 60);
-    answered.Fire(false);
-    frames();
+    run(59);
+    EXPECT_EQ(Window::mode(), WindowMode::Borderless);
+    run(2);
     EXPECT_EQ(Window::mode(), before);
     EXPECT_TRUE(Window::vSync());
     EXPECT_TRUE(view.VSync().isOn());
     EXPECT_EQ(view.Modes().Index(), 0);
 
     apply();
-    answered.Fire(true);
+    click(*findByName("Yes"));
     EXPECT_EQ(Window::mode(), WindowMode::Borderless);
     EXPECT_FALSE(settings().GetBool(SettingKey::VSync));
     EXPECT_EQ(settings().GetInt(SettingKey::DisplayModeIndex), 1);
@@ -192,14 +191,11 @@ TEST_F(SettingsMenuTest, ForgetsWhatWasReadOnlyWhenThePlayerMeansIt) {
     auto& saves = the<ISaveService>();
     saves.Profile().SeenLineIds.add(213);
     saves.SaveProfile();
-    auto& answered = the<sig::ConfirmAnswered>();
-    answered.Fire(true);
-    EXPECT_EQ(saves.Profile().SeenLineIds.size(), 1u) << "an answer to somebody else";
     click(*findByName("Reset"));
-    answered.Fire(false);
+    tap("keyboard/escape");
     EXPECT_EQ(saves.Profile().SeenLineIds.size(), 1u);
     click(*findByName("Reset"));
-    answered.Fire(true);
+    click(*findByName("Yes"));
     EXPECT_TRUE(saves.Profile().SeenLineIds.empty());
 }
 
