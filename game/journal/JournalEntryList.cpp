@@ -80,8 +80,8 @@ std::vector<JournalPaper> JournalEntryListPresenter::papers() {
         const uint64_t rumor = rumorBehind(entry);
         const ObjectStateEntry* state = stateOf(rumor);
         papers.push_back({.Id = entry.Id,
-                          .Name = texts_.GetEntryText(entry.NameKey, column, entry.Kind),
-                          .Text = texts_.GetEntryText(entry.DescriptionKey, column, entry.Kind),
+                          .Name = texts_.GetText(TextTable::Entries, entry.NameKey, column, entry.Kind),
+                          .Text = texts_.GetText(TextTable::Entries, entry.DescriptionKey, column, entry.Kind),
                           .IsUnlocked = entry.LinkKey.empty() || collection_.IsCompleted(rumor),
                           .IsSeen = !state || state->FlagC});
     }

@@ -7,11 +7,11 @@
 void RefreshRumorTexts(IRumorRecordService& rumors, const ITextVariantTables& texts, SettingsStore& settings) {
     const int column = settings.DatabaseLanguage();
     for (RumorGroupRecord& rumor : rumors.GetAll()) {
-        rumor.Name = texts.GetRumorText(rumor.NameKey, column, rumor.TextVariant);
-        rumor.Description = texts.GetRumorText(rumor.DescriptionKey, column, rumor.TextVariant);
+        rumor.Name = texts.GetText(TextTable::Rumors, rumor.NameKey, column, rumor.TextVariant);
+        rumor.Description = texts.GetText(TextTable::Rumors, rumor.DescriptionKey, column, rumor.TextVariant);
         for (RumorPiece& piece : rumor.Pieces) {
-            piece.Name = texts.GetPieceText(piece.NameKey, column, piece.TextVariant);
-            piece.Description = texts.GetPieceText(piece.DescriptionKey, column, piece.TextVariant);
+            piece.Name = texts.GetText(TextTable::Pieces, piece.NameKey, column, piece.TextVariant);
+            piece.Description = texts.GetText(TextTable::Pieces, piece.DescriptionKey, column, piece.TextVariant);
         }
     }
 }
