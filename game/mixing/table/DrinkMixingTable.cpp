@@ -37,7 +37,7 @@ void DrinkMixingTableView::StartPourOut() {
 }
 
 void DrinkMixingTableView::StopPourOut() {
-    if (std::exchange(isPouringOut_, false) && level_ < levelBefore_) LevelSettled.Fire(level_);
+    if (std::exchange(isPouringOut_, false) && level_ < levelBefore_) PouredOutTo.Fire(level_);
 }
 
 std::optional<Vec3> DrinkMixingTableView::Lip() const {
@@ -79,7 +79,7 @@ void DrinkMixingTableView::drain() {
     if (left <= 0 || left >= portionsLeft_) return;
     portionsLeft_ = left;
     pause_ = MixingConfig::instance().PortionEffectTime;
-    PortionPouredOut.Fire();
+    PouredOutTo.Fire(float(left) / float(MixingConfig::instance().PortionsPerDrink));
 }
 
 void DrinkMixingTableView::Serve() {
@@ -104,8 +104,9 @@ void DrinkMixingTablePresenter::Initialize() {
         if (flow.has_value() != fillSound_->IsPlaying()) flow ? fillSound_->Play() : fillSound_->Stop(true);
         Audio::setParam(SoundBank::instance().SloshParameterName, View->Sway() > 0.02f ? View->Sway() : 0);
     });
-    Subscriptions += View->PortionPouredOut.AddListener([this] { mix_.RemoveLastPortion(); });
-    Subscriptions += View->LevelSettled.AddListener([this](float level) { mix_.RewindTo(level); });
+    Subscriptions += View->PouredOutTo.AddListener([this](float level) {
+        mix_.RewindTo(std::min(level, mix_.Fill())); // what was begun of a portion may be gone already
+    });
     Subscriptions += View->ServeFinished.AddListener([this] { served_.Fire(); });
     Subscriptions += mix_.MixChanged.AddListener([this] { refreshLiquid(); });
     Subscriptions += itemDropped_.AddListener([this](IMixingItem* item) { onItemDropped(*item); });
@@ -129,17 +130,10 @@ void DrinkMixingTablePresenter::PutDown() {
     if (!View->IsHeld()) return;
     const auto self = Shared<HeldItem>(this);
     held_.Clear();
-    mix_.IsPouring = false;
     View->StopPourOut();
     View->SetPourDistance(std::numeric_limits<float>::infinity());
     View->PutDown();
     View->ReturnHome();
-}
-
-void DrinkMixingTablePresenter::StartPouring() {
-    if (View->IsEmpty()) return;
-    View->StartPourOut();
-    mix_.IsPouring = true;
 }
 
 std::optional<PourFlow> DrinkMixingTablePresenter::Flow() const {

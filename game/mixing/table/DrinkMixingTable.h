@@ -16,8 +16,7 @@ class IMixingItem;
 // The glass in which drinks are mixed.
 class DrinkMixingTableView : public TableThingView {
   public:
-    EventSignal PortionPouredOut;
-    Signal<float> LevelSettled; // how full it is after some was poured out
+    Signal<float> PouredOutTo; // how full it still is, after each portion and at the end
     EventSignal ServeFinished;
 
     bool Catches(Vec3 pourPoint) const; // what is poured there falls into it
@@ -93,7 +92,7 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
     bool IsGlass() const override { return true; }
     bool IsEmpty() const override { return View->IsEmpty(); }
     void SetPourDistance(float distance) override { View->SetPourDistance(distance); }
-    void StartPouring() override;
+    void StartPouring() override { View->StartPourOut(); }
     void StopPouring() override { View->StopPourOut(); }
     std::optional<PourFlow> Flow() const override;
 

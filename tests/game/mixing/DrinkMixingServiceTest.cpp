@@ -83,6 +83,16 @@ TEST_F(DrinkMixingServiceTest, WhatIsPouredOutIsGonePortionByPortion) {
     while (mix.RemoveLastPortion() > 0) {
     }
     EXPECT_EQ(mix.Fill(), 0);
+
+    const struct {
+        float poured, left, fill;
+    } cases[] = {{0.3f, 0.2f, 0.2f}, {0.35f, 0.2f, 0.2f}, {0.35f, 0.199f, 0.2f}, {0.45f, 0.395f, 0.4f}};
+    for (const auto& one : cases) { // out of a portion that was not finished
+        mix.ResetMix();
+        pour(Thorn, one.poured);
+        mix.RewindTo(one.left);
+        EXPECT_FLOAT_EQ(mix.Fill(), one.fill) << one.poured << " down to " << one.left;
+    }
 }
 
 }

@@ -194,7 +194,7 @@ TEST_F(MixingTableTest, DrinkIsNotTakenWhileItIsPouredOut) {
     run(0.9f);
     grab("Glass");
     pointAtWorld(kOverPot);
-    ASSERT_TRUE(until([this] { return mix().IsPouring; }, 1));
+    ASSERT_TRUE(until([] { return findObjects<DrinkMixingTableView>().front()->Lip().has_value(); }, 1));
     ASSERT_TRUE(until([this] { return !mix().IsPouring; }, 0.8f)); // what was poured in has come to rest only now
     ASSERT_EQ(mix().FinishedPortions(), 5);
     tap("keyboard/enter");
@@ -334,6 +334,7 @@ TEST_F(MixingTableTest, OpenRequestTakesOnlyWhatItAsksFor) {
     tap("keyboard/enter");
     EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
     EXPECT_THAT(the<ISaveService>().GameState().HeldCandidateIds, testing::ElementsAre(511u));
+    EXPECT_THAT(the<ISaveService>().GameState().DiscoveredRecipes, testing::ElementsAre(600u));
     EXPECT_EQ(db::StoryVariables::Default()->Evening().ChosenRequest(), 1);
 }
 

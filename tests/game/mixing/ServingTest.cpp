@@ -1,6 +1,8 @@
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/records/RecordServices.h"
+#include "game/mixing/DrinkMatching.h"
+#include "game/mixing/DrinkMixingService.h"
 #include "game/mixing/MixingOperations.h"
 #include "game/mixing/ReactionPicker.h"
 #include "tests/game/dialogue/DialogueTest.h"
@@ -34,6 +36,32 @@ TEST(OrderCheck, TheLastThingNamedCounts) {
     };
     int number = 0;
     for (const auto& one : cases) EXPECT_EQ(IsWhatWasOrdered(one.served, one.order), one.isMet) << "case " << number++;
+}
+
+using RequestTest = DialogueTest;
+
+TEST_F(RequestTest, IsMetByTasteAndByWhatStandsUnderTheDrink) {
+    const auto& anyBase = object<db::Request>("Request_ToBeStrict");  // mostly thorn
+    const auto& onPebble = object<db::Request>("Request_ToWaitWith"); // mostly smoke
+    const MixingItemRecord pebble{.ItemKind = ItemKind::Pebble}, feather{.ItemKind = ItemKind::Feather};
+    const struct {
+        IngredientCategory main, side;
+        const MixingItemRecord* base;
+        const db::Request& request;
+        bool isMet;
+    } cases[] = {
+        {Thorn, Honey, nullptr, anyBase, true},    {Thorn, Honey, &feather, anyBase, true},
+        {Honey, Thorn, nullptr, anyBase, false},   {Smoke, Honey, &pebble, onPebble, true},
+        {Smoke, Honey, &feather, onPebble, false}, {Smoke, Honey, nullptr, onPebble, false},
+    };
+    int number = 0;
+    for (const auto& one : cases) {
+        DrinkMixingService mix;
+        for (int i = 0; i < 1000; ++i) mix.Pour(0.01f, mix.Fill() < 0.599f ? one.main : one.side);
+        mix.RewindTo(1); // comes to rest
+        if (one.base) mix.SetBaseItem(one.base);
+        EXPECT_EQ(MeetsRequest(mix, one.request), one.isMet) << "case " << number++;
+    }
 }
 
 using ReactionTest = DialogueTest;
