@@ -57,7 +57,10 @@ void RestoreCompletedRumors(ISaveService& saves, IArticyCollectionService& colle
 }
 
 void RestoreSelectedGroup(ISaveService& saves, IArticyCollectionService& collection) {
-    if (const uint64_t group = saves.GameState().ReferencedObjectId) collection.SelectGroup(group);
+    const uint64_t group = saves.GameState().ReferencedObjectId;
+    if (!group) return;
+    if (dynamic_cast<db::RumorGroup*>(DialogueDatabase::instance().find(group))) return collection.SelectGroup(group);
+    Log::warning("the saved game is about a rumor that the story no longer knows: " + std::to_string(group));
 }
 
 void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show) {

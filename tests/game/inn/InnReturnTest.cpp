@@ -74,7 +74,15 @@ TEST_F(InnReturnTest, FiftyVisitsFindTheSameRoomAndLeaveNothingBehind) {
 
 // Seats, poses and characters come and go with the game's versions.
 TEST_F(InnReturnTest, UnknownThingsInASavedGameDoNotStopIt) {
-    enterInn(withGuests({guest("Ottoline", 77, "", 99), guest("Nobody", 1), guest("Bram", -5)}));
+    GameStateRecord game = withGuests({guest("Ottoline", 77, "", 99), guest("Nobody", 1), guest("Bram", -5)});
+    game.MusicId = MusicId(77);
+    game.ReferencedObjectId = 123456;
+    game.HeldCandidateIds = {123456};
+    game.BoardEntries.push_back({.PieceId = 123456});
+    game.ObjectStates.push_back({.ObjectId = 123456});
+    game.KnownBaseItems.push_back({.ItemId = 123456, .Unlocked = true});
+    game.NamedFlags.push_back({"Nothing"});
+    enterInn(game);
     EXPECT_THAT(room(), ElementsAre(testing::StartsWith("Ottoline"), testing::StartsWith("Bram")));
     EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
 }
