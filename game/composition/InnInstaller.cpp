@@ -134,6 +134,8 @@ void InnInstaller::InstallBindings() {
     On<ScreenCovered>().ThenFire<PopupHideSignal>().Then<BoolSignalTrigger>().Then<SavedMusicOperation>();
     On<FocusRequested>().Then<CameraFocusOperation>().Then<BoolSignalTrigger>();
     On<MusicSignal>().Then<SavedMusicOperation>();
+    // Another screen lies on top: no line goes by unread below it.
+    On<AppStateChangedSignal>().If(lastIsNot(AppStateId::Inn)).ThenFire<FastForwardStopped>();
     On<FramingSignal>().If(lastIs(true)).Then<WaitOperation>(7.0f).Then<&putEveningCountAway>();
 
     On<StateKindSignal>()

@@ -61,6 +61,7 @@ void AnimatedCharacterPresenter::Initialize() {
     Subscriptions += presence_.AddListener([this](const std::string& id, bool present) {
         if (id == Id()) View->SetPresent(present);
     });
+    Subscriptions += line_.AddListener([this](const EntryRecord& line) { turnTo(line.SpeakerKey); });
 
     for (const KeyedFlagsRecord& known : saves_.GameState().CharacterFlags)
         if (known.Id == Id()) return applyFlags(known.Flags);
@@ -69,6 +70,17 @@ void AnimatedCharacterPresenter::Initialize() {
 void AnimatedCharacterPresenter::Focus() {
     if (const auto profile = CharacterCatalogue::instance().GetEntry(Id()); profile && !profile->EntranceState.empty())
         View->PlayFocusState(profile->EntranceState);
+}
+
+void AnimatedCharacterPresenter::Talk(bool talking) {
+    if (isHere()) View->SetAnimatorBool("talking", talking);
+}
+
+// Whoever speaks looks ahead, and so does everybody when nobody in the room does.
+void AnimatedCharacterPresenter::turnTo(const std::string& speaker) {
+    const auto other = present_.Find([&](auto& one) { return one.Id() == speaker; });
+    const float way = other ? other->Position().x - Position().x : 0;
+    View->LookTowards((way > 0) - (way < 0));
 }
 
 void AnimatedCharacterPresenter::onLeft() {

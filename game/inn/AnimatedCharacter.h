@@ -7,7 +7,7 @@
 
 class ISaveService;
 
-// A guest: breathes, takes poses, comes in and goes.
+// A guest: breathes, takes poses, turns to whoever speaks, comes in and goes.
 class AnimatedCharacterView : public CharacterView {
   public:
     Signal<std::string, bool> StateFlagRaised; // by an animation state that the saved game remembers
@@ -19,6 +19,7 @@ class AnimatedCharacterView : public CharacterView {
     void PlayState(const std::string& state);
     void PlayFocusState(const std::string& state);
     void SetAnimatorBool(std::string_view name, bool value) { animator_->setBool(name, value); }
+    void LookTowards(int side) { animator_->setInt("look", side); } // -1 left, 0 ahead, 1 right
     void SetPresent(bool present);
     void SetTracker(IAudioEventTracker& tracker); // of the hotspots' sounds
     void TriggerHotspots(const std::string& id);
@@ -40,16 +41,19 @@ class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterVi
     AnimatedCharacterPresenter(IAudioEventTracker& tracker, ISaveService& saves, SharedList<ISceneCharacter>& present,
                                sig::LeaveSignal& leave, sig::VisitorStateSignal& pose, sig::ActedSignal& acted,
                                sig::FlagsRestoreSignal& flagsRestore, sig::PresenceSignal& presence,
-                               sig::LeftSignal& left, sig::TwitchCommandSignal& hotspotTrigger)
+                               sig::LeftSignal& left, sig::TwitchCommandSignal& hotspotTrigger,
+                               sig::DialogueLineSignal& line)
         : CharacterPresenter(present, leave, left), tracker_(tracker), saves_(saves), pose_(pose), acted_(acted),
-          flagsRestore_(flagsRestore), presence_(presence), hotspotTrigger_(hotspotTrigger) {}
+          flagsRestore_(flagsRestore), presence_(presence), hotspotTrigger_(hotspotTrigger), line_(line) {}
     void Initialize() override;
     void Focus() override;
+    void Talk(bool talking) override;
 
   protected:
     void onLeft() override;
 
   private:
+    void turnTo(const std::string& speaker);
     void takePose(const CharacterPose& pose);
     void rememberFlag(const std::string& name, bool value);
     void applyFlags(const OrderedMap<FixedString32, bool>& flags);
@@ -62,4 +66,5 @@ class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterVi
     sig::FlagsRestoreSignal& flagsRestore_;
     sig::PresenceSignal& presence_;
     sig::TwitchCommandSignal& hotspotTrigger_;
+    sig::DialogueLineSignal& line_;
 };

@@ -57,9 +57,10 @@ template <class TView> class CharacterPresenter : public Presenter<TView>, publi
     void OnDispose() override { present_.Remove(this); }
     bool isHere() const { return !this->View->IsDestroyed(); }
 
+    SharedList<ISceneCharacter>& present_;
+
   private:
     std::string id_;
-    SharedList<ISceneCharacter>& present_;
     sig::LeaveSignal& leave_;
     sig::LeftSignal& left_;
 };

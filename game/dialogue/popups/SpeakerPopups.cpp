@@ -11,15 +11,18 @@ void WorldAnchoredPopupPresenter::Initialize() {
     Subscriptions += leave_.AddListener([this](const std::string& id) {
         if (currentVisitor_.HasValue() && currentVisitor_->Id() == id) hide(false);
     });
+    Subscriptions += View->Typewriter().Typing.AddListener([this](bool typing) {
+        if (speaker_) speaker_->Talk(typing);
+    });
 }
 
 void WorldAnchoredPopupPresenter::onLine(const EntryRecord& line) {
     hide(true);
+    speaker_ = present_.Find([&](auto& one) { return one.Id() == line.SpeakerKey; });
     if (line.IsNarration()) return;
     if (const auto profile = CharacterCatalogue::instance().GetEntry(line.SpeakerKey))
         View->ShowSpeakerObject(line.SpeakerKey, profile->PopupPrefab.get());
-    if (const auto speaker = present_.Find([&](auto& one) { return one.Id() == line.SpeakerKey; }))
-        currentVisitor_.Set(speaker);
+    if (speaker_) currentVisitor_.Set(speaker_);
     showSoon(line);
 }
 
@@ -27,9 +30,8 @@ void WorldAnchoredPopupPresenter::nameSpeaker(const EntryRecord& line) {
     View->SetName(services_.Names.GetCurrentNamePair(line.SpeakerKey).First);
     if (const auto profile = CharacterCatalogue::instance().GetEntry(line.SpeakerKey))
         View->SetNameColor(profile->SpeakerColor);
-    const auto speaker = present_.Find([&](auto& one) { return one.Id() == line.SpeakerKey; });
-    if (const Camera* camera = Camera::main(); camera && speaker)
-        View->MoveOver(camera->worldToScreen(speaker->AnchorPosition()).x);
+    if (const Camera* camera = Camera::main(); camera && speaker_)
+        View->MoveOver(camera->worldToScreen(speaker_->AnchorPosition()).x);
 }
 
 std::string WorldAnchoredPopupPresenter::decorate(const EntryRecord& line, const std::string& text) const {

@@ -20,6 +20,7 @@ class WorldAnchoredPopupPresenter : public LinePopupPresenter {
     SharedList<ISceneCharacter>& present_;
     SharedValue<ISceneCharacter>& currentVisitor_;
     sig::LeaveSignal& leave_;
+    std::shared_ptr<ISceneCharacter> speaker_; // of the line on show, if they are in the room
 };
 
 // What nobody says, where it was laid out. The player's own choice is not repeated to them.

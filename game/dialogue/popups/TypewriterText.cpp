@@ -13,6 +13,7 @@ void TypewriterText::awake() {
     typewriter_->resetSpeedAtStart = false;
     typing_ += typewriter_->textShown.on([this] {
         isComplete_ = true;
+        Typing.Fire(false);
         TextCompleted.Fire();
     });
     typing_ += typewriter_->characterVisible.on([this](char32_t letter) { onCharacterVisible(letter); });
@@ -30,6 +31,16 @@ void TypewriterText::ShowText(const std::string& text, float pace) {
     typewriter_->longWait = pace * config.TypewriterLongWaitFactor;
     isComplete_ = false;
     visible_ = 0;
+}
+
+void TypewriterText::StartTyping() {
+    Typing.Fire(true);
+    typewriter_->start(true);
+}
+
+void TypewriterText::StopTyping() {
+    typewriter_->stop();
+    Typing.Fire(false);
 }
 
 void TypewriterText::FinishTyping() {

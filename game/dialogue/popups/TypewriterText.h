@@ -11,12 +11,13 @@ class TypewriterText : public Component {
     EventSignal CharactersTyped; // every few letters, for the sound
     EventSignal MarkerReached;   // <!beat> in the text
     EventSignal TextCompleted;
+    Signal<bool> Typing; // letters begin to appear, or no more do
 
     bool IsTextComplete() const { return isComplete_; }
     void SetFontSize(int size) { typewriter_->label->fontSize = float(size); }
     void ShowText(const std::string& text, float pace); // ready to be typed
-    void StartTyping() { typewriter_->start(true); }
-    void StopTyping() { typewriter_->stop(); }
+    void StartTyping();
+    void StopTyping();
     void FinishTyping();
 
   protected:

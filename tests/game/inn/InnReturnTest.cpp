@@ -1,3 +1,4 @@
+#include "engine/anim/Animator.h"
 #include "engine/render/Renderer.h"
 #include "framework/SharedValue.h"
 #include "game/audio/IFmodIntParameterModel.h"
@@ -8,10 +9,12 @@
 #include "game/inn/InnSceneView.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/IStoryStages.h"
+#include "game/signals/DialogueSignals.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>
 #include <malloc.h>
+#include <map>
 
 using testing::ElementsAre;
 
@@ -70,6 +73,21 @@ TEST_F(InnReturnTest, FiftyVisitsFindTheSameRoomAndLeaveNothingBehind) {
     EXPECT_EQ(room(), first);
     EXPECT_EQ(findObjects<Component>().size(), parts);
     EXPECT_LT(mallinfo2().uordblks, memory + 500'000);
+}
+
+TEST_F(InnReturnTest, GuestsTurnToWhoeverSpeaks) {
+    enterInn(withGuests({guest("Ottoline", 0), guest("Bram", 3), guest("Wren", 4)}));
+    std::map<std::string, Animator*> guests;
+    for (auto* view : findObjects<CharacterView>()) guests[view->Id] = view->get<Animator>();
+    const auto look = [&](const char* id) { return guests.at(id)->getInt("look"); };
+
+    the<sig::DialogueLineSignal>().Fire({.SpeakerKey = "Bram", .Text = "The river is late.", .TypingSpeed = 0.05f});
+    run(0.8f);
+    EXPECT_THAT((std::vector{look("Ottoline"), look("Bram"), look("Wren")}), ElementsAre(1, 0, -1));
+    EXPECT_TRUE(guests.at("Bram")->getBool("talking"));
+    EXPECT_FALSE(guests.at("Wren")->getBool("talking"));
+    run(3);
+    EXPECT_FALSE(guests.at("Bram")->getBool("talking")) << "all is said";
 }
 
 // Seats, poses and characters come and go with the game's versions.

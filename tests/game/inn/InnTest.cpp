@@ -33,4 +33,13 @@ TEST_F(InnTest, ImpatienceSkipsNothing) {
     EXPECT_THAT(lines, testing::ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
 }
 
+TEST_F(InnTest, LinesGoOnByThemselvesButNotBehindTheJournal) {
+    ASSERT_TRUE(until([this] { return lines.size() == 1; }));
+    tap("keyboard/f");
+    ASSERT_TRUE(until([this] { return lines.size() == 2; }));
+    tap("keyboard/j");
+    run(20);
+    EXPECT_EQ(lines.size(), 2u);
+}
+
 }
