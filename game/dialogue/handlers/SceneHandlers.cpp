@@ -47,6 +47,7 @@ struct MusicAnnouncementHandler::Announcement {
 };
 
 void MusicAnnouncementHandler::Handle(db::MusicAnnouncement& node) {
+    proceedLater_.end(); // music that still waits for its notice is out of date
     const auto& content = node.announcement();
     const auto& known = GameConfig::instance().MusicByKey;
     const auto music = std::ranges::find(known, content.music(), &MusicKeyEntry::Key);
