@@ -31,6 +31,7 @@ std::vector<Vec2i> resolutions();
 Vec2i size();
 WindowMode mode();
 void setResolution(int width, int height, WindowMode mode);
+void setLasting(bool lasting); // whether the next start finds the window as it is now
 std::vector<DisplayInfo> displays();
 DisplayInfo display();
 Vec2i position();

@@ -197,8 +197,12 @@ void setResolution(int width, int height, WindowMode mode) {
     if (!state().window) return detail::setScreenSize({width, height});
     applyMode({width, height}, mode);
     followSize();
-    state().lasting = true;
     remember();
+}
+
+void setLasting(bool lasting) {
+    state().lasting = lasting;
+    if (state().window) remember();
 }
 
 std::vector<DisplayInfo> displays() {

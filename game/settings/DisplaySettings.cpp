@@ -88,6 +88,7 @@ DisplayState DisplaySettingsPage::chosen() const {
 void DisplaySettingsPage::apply() {
     kept_ = currentState();
     const DisplayState state = chosen();
+    Window::setLasting(false); // a player who sees nothing may end the program instead of waiting
     Window::setVSync(state.VSync);
     moveTo(state, [state, moves = state.DisplayIndex != currentDisplay()] {
         const Vec2i size = moves ? sizeOnThisDisplay(state) : state.Size;
@@ -98,6 +99,7 @@ void DisplaySettingsPage::apply() {
 }
 
 void DisplaySettingsPage::keep() {
+    Window::setLasting(true);
     Settings().SetBool(SettingKey::VSync, Window::vSync());
     Settings().SetInt(SettingKey::DisplayModeIndex, indexOfMode(Window::mode()));
     services_.Saves.SaveSettings();
@@ -108,6 +110,7 @@ void DisplaySettingsPage::revert() {
     Window::setVSync(kept_.VSync);
     moveTo(kept_, [this] {
         Window::setResolution(kept_.Size.x, kept_.Size.y, kept_.Mode);
+        Window::setLasting(true);
         showCurrent();
     });
 }

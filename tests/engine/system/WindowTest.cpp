@@ -75,6 +75,12 @@ TEST_F(WindowTest, ComesBackAsItWasLeft) {
     EXPECT_EQ(Window::mode(), WindowMode::Borderless);
     Window::setResolution(800, 600, WindowMode::Windowed);
     EXPECT_EQ(Window::size(), Vec2i(800, 600));
+
+    Window::setLasting(false); // the player may see nothing now
+    Window::setResolution(900, 500, WindowMode::Borderless);
+    reopen();
+    EXPECT_EQ(Window::mode(), WindowMode::Windowed);
+    EXPECT_EQ(Window::size(), Vec2i(800, 600));
 }
 
 TEST_F(WindowTest, AFullScreenMadeByTheWindowManagerComesBackAsOne) {
