@@ -239,6 +239,6 @@ void MainInstaller::declareRules() {
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Intro)).ThenChangeState<IntroInstaller>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::SlotBook)).ThenChangeState<SlotBookInstaller>();
 
-    // Back to the title or out of the program: nothing the player has seen waits for its next turn to be saved.
-    On<sig::InstallerDisposedSignal>().Then<ProfileFlushTrigger>();
+    // Back to the title or out of the program: nothing the player has seen or set waits for its next turn to be saved.
+    On<sig::InstallerDisposedSignal>().Then<ProfileFlushTrigger>().Then<SettingsSaveTrigger>();
 }

@@ -12,6 +12,7 @@ using ProfileLoadTrigger = CallOperation<&ISaveService::LoadProfile>;
 using AutosaveTrigger = CallOperation<&ISaveService::SaveCurrent>;
 using ProfileSaveTrigger = CallOperation<&ISaveService::SaveProfile>;
 using ProfileFlushTrigger = CallOperation<&ISaveService::FlushProfile>;
+using SettingsSaveTrigger = CallOperation<&ISaveService::SaveSettings>;
 
 struct SaveOperation : Operation<> {
     explicit SaveOperation(ISaveService& saves) : saves_(saves) {}

@@ -124,6 +124,17 @@ TEST_F(SettingsByDevice, Mouse) {
     });
 }
 
+TEST_F(SettingsMenuTest, LastWhenTheProgramEndsOnTheirPage) {
+    openSettings();
+    show<AudioSettingsView>(MainMenuEntryId::Audio);
+    const float before = settings().GetFloat(SettingKey::BusVolume1);
+    openPage()->Rows().front().Slider->setValue(0.35f);
+    ASSERT_NE(settings().GetFloat(SettingKey::BusVolume1), before);
+    App::restart();
+    reachTitle();
+    EXPECT_FLOAT_EQ(settings().GetFloat(SettingKey::BusVolume1), 0.35f);
+}
+
 TEST_F(SettingsMenuTest, PagesGoInACircleAndCloseWithTheScreen) {
     openSettings();
     std::vector<MainMenuEntryId> seen;
