@@ -5,6 +5,10 @@
 #include "engine/test/TestApp.h"
 #include "engine/text/Label.h"
 #include "game/composition/GameTypes.h"
+#include "game/config/GameConfig.h"
+#include "game/dialogue/popups/LinePopupView.h"
+#include "game/dialogue_db/StoryDatabase.h"
+#include "game/dialogue_db/TemplateObjects.h"
 
 #include <filesystem>
 
@@ -56,4 +60,27 @@ TEST_F(TextsFitTest, InEveryLanguage) {
                 Scenes::unload(*scene);
             }
         }
+}
+
+// Above the head of whoever speaks there is only so much room.
+TEST_F(TextsFitTest, SpokenLinesStayOnTheScreenInEverySize) {
+    registerGameTypes();
+    boot({}, {.content = buildPath("content")});
+    db::useStory("story");
+    Assets::instantiate(*Assets::get<Prefab>("prefabs/conversation/popups.json"), nullptr);
+    auto& popup = *findByName("Spoken line")->get<WorldAnchoredPopupView>();
+    const auto& sizes = GameConfig::instance().TextSizeOptions;
+    for (int language = 0; language < int(Locales::available().size()); ++language) {
+        Locales::select(language);
+        for (int size = 0; size < int(sizes.size()); ++size) {
+            popup.SetFontSize(sizes[size_t(size)], size);
+            for (const auto* line : DialogueDatabase::instance().all<db::SpokenLine>()) {
+                popup.ShowText(LocalizedString{"story", line->technicalName()}.text(), 0, true);
+                const Rect bubble = popup.object().rect()->screenBounds();
+                EXPECT_LE(bubble.y + bubble.height, Screen::height())
+                    << line->technicalName() << " at " << sizes[size_t(size)];
+            }
+        }
+    }
+    DialogueDatabase::setSource({});
 }
