@@ -10,10 +10,6 @@
 
 namespace engine {
 
-namespace {
-constexpr float kFrame = 1.0f / 60;
-}
-
 TestApp::TestApp() {
     std::string pattern = (std::filesystem::temp_directory_path() / "quoddle-test-XXXXXX").string();
     if (!mkdtemp(pattern.data())) throw InvalidOperation("no temporary folder");
@@ -60,12 +56,12 @@ void TestApp::TearDown() {
 void TestApp::expectError(std::string_view part) { expected_.emplace_back(part); }
 
 void TestApp::frames(int count) {
-    for (int i = 0; i < count; ++i) App::step(kFrame);
+    for (int i = 0; i < count; ++i) App::step(frameSeconds);
 }
-void TestApp::run(float seconds) { frames(int(std::ceil(seconds / kFrame - 0.001f))); }
+void TestApp::run(float seconds) { frames(int(std::ceil(seconds / frameSeconds - 0.001f))); }
 
 bool TestApp::until(std::function<bool()> reached, float maxSeconds) {
-    for (float waited = 0; !reached(); waited += kFrame) {
+    for (float waited = 0; !reached(); waited += frameSeconds) {
         if (waited >= maxSeconds) return false;
         frames();
     }
@@ -96,7 +92,7 @@ void TestApp::drag(GameObject& object, Vec2 to, float seconds) {
     const Vec2 from = InputList::placeOnScreen(object);
     pointAt(from);
     press("mouse/left");
-    const int steps = std::max(2, int(seconds / kFrame));
+    const int steps = std::max(2, int(seconds / frameSeconds));
     for (int i = 1; i <= steps; ++i) pointAt(lerp(from, to, float(i) / float(steps)));
     release("mouse/left");
 }
@@ -114,7 +110,7 @@ void TestApp::unplugPad() {
 }
 void TestApp::play(std::string_view inputs, float secondsAfter) {
     InputList list(inputs, "inputs");
-    for (float time = 0; !list.done(); time += kFrame) {
+    for (float time = 0; !list.done(); time += frameSeconds) {
         list.feed(time);
         frames();
     }

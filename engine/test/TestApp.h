@@ -42,6 +42,8 @@ struct TestApp : testing::Test {
     std::vector<std::string> errors() const { return errors_; }
     void expectError(std::string_view part); // before or after it is logged
 
+    float frameSeconds = 1.0f / 60;
+
   protected:
     void TearDown() override;
 

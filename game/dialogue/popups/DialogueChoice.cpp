@@ -28,6 +28,9 @@ void DialogueChoicePresenter::Initialize() {
         if (!textKey_.empty()) View->Say(texts_.TextOf(textKey_));
     });
     Subscriptions += everyFrame([this] { keepSelection(); });
+    Subscriptions += appState_.SelectionRequested().AddListener([this] {
+        if (View->IsActive() && View->Index == 0 && appState_.CurrentAppState() == AppStateId::Inn) View->Select();
+    });
 }
 
 void DialogueChoicePresenter::offer(const DialogueChoice& choice) {

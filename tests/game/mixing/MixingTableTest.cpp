@@ -1,16 +1,12 @@
-#include "engine/render/Camera.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue_db/StoryVariables.h"
-#include "game/mixing/IDrinkMixingService.h"
 #include "game/mixing/table/DraggableItem.h"
-#include "game/mixing/table/DrinkMixingTable.h"
-#include "game/mixing/table/IngredientBottle.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/StorySignals.h"
-#include "tests/game/composition/GameFixture.h"
+#include "tests/game/mixing/TableHands.h"
 
 #include <gmock/gmock.h>
 
@@ -20,8 +16,9 @@ namespace {
 
 constexpr Vec2 kOverGlass{1.14f, 1.9f}, kOverPot{6.4f, 0.8f};
 
-struct MixingTableTest : GameFixture {
+struct MixingTableTest : TableHands {
     void SetUp() override {
+        hand = Hand::Mouse;
         GameFixture::SetUp();
         reachTitle();
         heard_ = the<sig::DialogueLineSignal>().AddListener(
@@ -39,34 +36,7 @@ struct MixingTableTest : GameFixture {
         ASSERT_TRUE(until([this] { return isAtTable(); }));
         run(0.5f);
     }
-    bool isAtTable() { return appState().CurrentAppState() == AppStateId::DrinkMixing; }
-    IDrinkMixingService& mix() { return root().CurrentState()->Resolve<IDrinkMixingService>(); }
 
-    void pointAtWorld(Vec2 place) { pointAt(Camera::main()->worldToScreen(place).xy()); }
-    void grab(std::string_view thing) {
-        pointAtWorld(findByName(thing)->transform().position().xy());
-        frames(2);
-        press("mouse/left");
-        frames(2);
-    }
-    void letGo() {
-        release("mouse/left");
-        run(0.5f);
-    }
-    void pour(std::string_view bottle, float fill) {
-        grab(bottle);
-        pointAtWorld(kOverGlass);
-        EXPECT_TRUE(until([&] { return mix().Fill() >= fill - 0.02f; }, 20)) << bottle;
-        letGo();
-    }
-    void emptyGlass() {
-        grab("Glass");
-        pointAtWorld(kOverPot);
-        const auto& glass = *findObjects<DrinkMixingTableView>().front();
-        EXPECT_TRUE(until([&] { return glass.IsEmpty(); }, 20));
-        letGo();
-        run(1);
-    }
     std::vector<std::string> lines;
 
   private:
@@ -124,67 +94,26 @@ TEST_F(MixingTableTest, WrongDrinkIsRefusedPouredOutAndMixedAgain) {
         << "a drink, though not the one ordered";
 }
 
-struct Hands {
-    const char *name, *take, *serve;
-    bool isPad;
-};
-struct MixingWithoutMouseTest : MixingTableTest, testing::WithParamInterface<Hands> {
-    void push(Vec2 way) {
-        if (GetParam().isPad) return Input::feedStick("pad/leftStick", way);
-        for (const auto& [key, isDown] :
-             {std::pair{"keyboard/left", way.x < 0}, {"keyboard/right", way.x > 0}, {"keyboard/up", way.y > 0}})
-            Input::feedButton(key, isDown);
-    }
-    void carry(Vec2 way, std::function<bool()> reached) {
-        push(way);
-        EXPECT_TRUE(until(reached, 6));
-        push({});
-        frames(2);
-    }
-    void moveFocus(Vec2 way) {
-        push(way);
-        frames(2);
-        push({});
-        run(0.3f);
-    }
-    void pour(const char* name, float fill) {
-        for (int i = 0; i < 6; ++i) moveFocus({-1, 0}); // to the first bottle
-        const auto& bottle = findByName(name)->transform();
-        const auto& thing = *bottle.object().get<TableThingView>();
-        for (int i = 0; i < 8; ++i) { // from one to the next until it is the right one
-            tap(GetParam().take);
-            frames(2);
-            if (thing.IsHeld()) break;
-            tap(GetParam().take);
-            run(0.4f);
-            moveFocus({1, 0});
-        }
-        ASSERT_TRUE(thing.IsHeld()) << name;
-        carry({0, 1}, [&] { return bottle.position().y > 1.8f; });
-        carry({1, 0}, [&] { return bottle.position().x > 0.9f; });
-        EXPECT_TRUE(until([&] { return mix().Fill() >= fill - 0.02f; }, 20));
-        tap(GetParam().take);
-        run(0.5f);
-    }
-};
+struct MixingWithoutMouseTest : MixingTableTest, testing::WithParamInterface<Hand> {};
 
 TEST_P(MixingWithoutMouseTest, DrinkIsMixedAndServed) {
     order();
     enterTable();
-    if (GetParam().isPad) plugPad(PadKind::Xbox);
+    takeUp(GetParam());
     frames(2);
+    pour("Salt", 0.4f);
+    run(2);
+    emptyGlass();
     pour("Honey", 0.6f);
     pour("Smoke", 1);
     run(2);
-    tap(GetParam().serve);
+    serve();
     EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
     EXPECT_EQ(the<IArticyCollectionService>().ServedDrinkKey, "SecondBestBlanket");
 }
 
-INSTANTIATE_TEST_SUITE_P(By, MixingWithoutMouseTest,
-                         testing::Values(Hands{"keyboard", "keyboard/space", "keyboard/enter", false},
-                                         Hands{"gamepad", "pad/south", "pad/north", true}),
-                         [](auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(By, MixingWithoutMouseTest, testing::Values(Hand::Keyboard, Hand::Gamepad),
+                         [](auto& info) { return std::string(enumNames(Hand{})[size_t(info.param)]); });
 
 TEST_F(MixingTableTest, DrinkIsNotTakenWhileItIsPouredOut) {
     order();

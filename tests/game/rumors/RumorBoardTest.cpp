@@ -2,20 +2,18 @@
 #include "game/config/BoardConfig.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/persistence/ISaveService.h"
-#include "game/rumors/RumorBoardView.h"
 #include "game/rumors/RumorTexts.h"
 #include "game/signals/MenuSignals.h"
-#include "tests/game/composition/GameFixture.h"
+#include "tests/game/rumors/BoardHands.h"
 
 #include <random>
 
 namespace {
 
-struct RumorBoardTest : GameFixture {
+struct RumorBoardTest : BoardHands {
     void SetUp() override {
         GameFixture::SetUp();
         reachTitle();
@@ -33,27 +31,6 @@ struct RumorBoardTest : GameFixture {
         the<sig::ScreenSignal>().Fire(ScreenId::RumorBoard);
         ASSERT_TRUE(until([this] { return isAtBoard() && !board().Pieces.All().empty(); }));
         run(1.5f); // everything has flown in
-    }
-    bool isAtBoard() {
-        return appState().CurrentAppState() == AppStateId::RumorBoard && !findObjects<RumorBoardView>().empty();
-    }
-    static RumorBoardView& board() { return *findObjects<RumorBoardView>().front(); }
-    static InteractiveItemView& item(const RumorPiece& piece) {
-        const auto& items = board().Pieces.All();
-        return **std::ranges::find(items, piece.Id, [](const auto& item) { return item->Record->Id; });
-    }
-    static Vec2 slot(int number) {
-        constexpr const char* names[] = {"First place", "Second place", "Third place"};
-        return findByName(names[number])->transform().position().xy();
-    }
-    static bool isPinned(const RumorPiece& piece) {
-        return item(piece).transform().parent()->object().name.ends_with("place");
-    }
-
-    void dragTo(const RumorPiece& piece, Vec2 place) {
-        drag(item(piece).object(), place);
-        pointAt({20, 540});
-        run(0.3f);
     }
     bool returnsToInn() {
         return until(
@@ -115,43 +92,22 @@ TEST_F(RumorBoardTest, LookingAtAPieceMovesNothingAndATakenPlaceGivesItsPieceBac
 }
 
 // Everything can be done with the arrow keys, or with a stick.
-struct RumorBoardByKeysTest : RumorBoardTest, testing::WithParamInterface<bool> {};
+struct RumorBoardByKeysTest : RumorBoardTest, testing::WithParamInterface<Hand> {};
 
 TEST_P(RumorBoardByKeysTest, PiecesAreCarriedToTheCard) {
-    const bool byPad = GetParam();
     const RumorGroupRecord& rumor = hear(0);
-    if (byPad) plugPad(PadKind::Xbox);
+    takeUp(GetParam());
     enterBoard();
-    const auto push = [&](Vec2 direction) {
-        if (byPad) return Input::feedStick("pad/leftStick", direction);
-        Input::feedButton("keyboard/right", direction.x > 0);
-        Input::feedButton("keyboard/left", direction.x < 0);
-        Input::feedButton("keyboard/up", direction.y > 0);
-        Input::feedButton("keyboard/down", direction.y < 0);
-    };
     for (int i = 0; i < 3; ++i) {
-        InteractiveItemView& piece = item(rumor.Pieces[size_t(i)]);
-        piece.Select();
-        tap(byPad ? "pad/south" : "keyboard/space");
-        const auto place = [&] { return piece.transform().position().xy(); };
-        const Vec2 to = slot(i);
-        push({1, 0});
-        EXPECT_TRUE(until([&] { return place().x > to.x; }, 5));
-        const float up = place().y < to.y ? 1 : -1;
-        push({0, up});
-        EXPECT_TRUE(until([&] { return (place().y - to.y) * up > 0; }, 5));
-        push({});
-        frames(2);
-        tap(byPad ? "pad/south" : "keyboard/space");
-        run(0.4f);
+        pin(rumor.Pieces[size_t(i)], i);
         EXPECT_TRUE(isPinned(rumor.Pieces[size_t(i)])) << i;
     }
-    tap(byPad ? "pad/west" : "keyboard/tab");
+    handIn();
     EXPECT_TRUE(the<IArticyCollectionService>().IsCompleted(rumor.Id));
     EXPECT_TRUE(returnsToInn());
 }
-INSTANTIATE_TEST_SUITE_P(By, RumorBoardByKeysTest, testing::Bool(),
-                         [](auto& info) { return info.param ? "gamepad" : "keyboard"; });
+INSTANTIATE_TEST_SUITE_P(By, RumorBoardByKeysTest, testing::Values(Hand::Keyboard, Hand::Gamepad),
+                         [](auto& info) { return std::string(enumNames(Hand{})[size_t(info.param)]); });
 
 // What guests say has room on its paper, and what comes of it on the card.
 TEST_F(RumorBoardTest, EveryTextFitsInEveryLanguage) {

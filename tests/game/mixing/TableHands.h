@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/render/Camera.h"
+#include "game/mixing/IDrinkMixingService.h"
+#include "game/mixing/table/DrinkMixingTable.h"
+#include "game/mixing/table/IngredientBottle.h"
+#include "tests/game/composition/PlayerFixture.h"
+
+// A player who can mix drinks.
+struct TableHands : virtual PlayerFixture {
+    bool isAtTable() { return appState().CurrentAppState() == AppStateId::DrinkMixing; }
+    IDrinkMixingService& mix() { return root().CurrentState()->Resolve<IDrinkMixingService>(); }
+
+    void pour(std::string_view bottle, float fill) {
+        take(bottle);
+        carryTo(bottle, {1.14f, 1.9f});
+        EXPECT_TRUE(until([&] { return mix().Fill() >= fill - 0.02f; }, 20)) << bottle;
+        letGo();
+    }
+    void emptyGlass() {
+        take("Glass");
+        carryTo("Glass", {6.4f, 0.8f});
+        const auto& glass = *findObjects<DrinkMixingTableView>().front();
+        EXPECT_TRUE(until([&] { return glass.IsEmpty(); }, 20));
+        letGo();
+        run(1);
+    }
+    void serve() { hand == Hand::Mouse ? click(*findByName("Serve")) : tapOn("", "keyboard/enter", "pad/north"); }
+
+    void pointAtWorld(Vec2 place) { pointAt(Camera::main()->worldToScreen(place).xy()); }
+    void grab(std::string_view thing) {
+        pointAtWorld(findByName(thing)->transform().position().xy());
+        frames(2);
+        press("mouse/left");
+        frames(2);
+    }
+    void letGo() {
+        hand == Hand::Mouse ? release("mouse/left") : pickUp();
+        run(0.5f);
+    }
+
+  private:
+    void pickUp() { tapOn("", "keyboard/space", "pad/south"); }
+    void moveFocus(Vec2 way) {
+        steer(way);
+        frames(2);
+        steer({});
+        run(0.3f);
+    }
+    void take(std::string_view name) {
+        if (hand == Hand::Mouse) return grab(name);
+        const auto& thing = *findByName(name)->get<TableThingView>();
+        for (int i = 0; i < 8; ++i) moveFocus({-1, 0}); // to the first bottle
+        for (int i = 0; i < 12; ++i) {                  // from one to the next until it is the right one
+            pickUp();
+            frames(2);
+            if (thing.IsHeld()) return;
+            pickUp();
+            run(0.4f);
+            moveFocus({1, 0});
+        }
+        FAIL() << "nobody gets hold of " << name << " by keys";
+    }
+    void carryTo(std::string_view name, Vec2 to) {
+        if (hand == Hand::Mouse) return pointAtWorld(to);
+        carry(findByName(name)->transform(), to);
+    }
+};
