@@ -55,7 +55,7 @@ template <class TView> class CharacterPresenter : public Presenter<TView>, publi
         left_.Fire(id_);
     }
     void OnDispose() override { present_.Remove(this); }
-    bool isHere() const { return !this->View->IsDestroyed(); }
+    bool isHere() const { return this->View->alive(); }
 
     SharedList<ISceneCharacter>& present_;
 

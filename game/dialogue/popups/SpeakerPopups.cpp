@@ -12,7 +12,7 @@ void WorldAnchoredPopupPresenter::Initialize() {
         if (currentVisitor_.HasValue() && currentVisitor_->Id() == id) hide(false);
     });
     Subscriptions += View->Typewriter().Typing.AddListener([this](bool typing) {
-        if (speaker_) speaker_->Talk(typing);
+        if (present_.Contains(speaker_.get())) speaker_->Talk(typing); // they may have left since
     });
 }
 
