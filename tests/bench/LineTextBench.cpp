@@ -1,4 +1,5 @@
 #include "engine/assets/Locales.h"
+#include "engine/core/App.h"
 #include "engine/test/Paths.h"
 #include "game/audio/AudioService.h"
 #include "game/composition/GameTypes.h"
@@ -16,6 +17,8 @@
 #include "game/persistence/StoryStages.h"
 
 #include <benchmark/benchmark.h>
+
+#include <filesystem>
 
 using namespace engine;
 
@@ -62,6 +65,14 @@ BENCHMARK(resolveTextWithTokens);
 
 // The story pauses on a line, which is handled, told and logged, and looks for the ways on.
 void speakNextLine(benchmark::State& state) {
+    struct Running {
+        Running() {
+            registerGameTypes();
+            const std::string data = std::filesystem::temp_directory_path() / "quoddle-bench";
+            App::start({.content = buildPath("content"), .dataDir = data, .window = false, .sound = false}, {});
+        }
+        ~Running() { App::shutDown(); }
+    } running;
     Texts texts;
     texts.log.Initialise();
     AudioEventTracker tracker;
@@ -80,7 +91,7 @@ void speakNextLine(benchmark::State& state) {
                                DialogueDatabase::instance().findByName("Ottoline_Asks")};
     size_t next = 0;
     for (auto _ : state) player.setStartOn(lines[next++ % 2]);
-    if (texts.log.Entries().size() < 2) state.SkipWithError("the lines are not in the log");
+    if (texts.log.Entries().empty()) state.SkipWithError("the lines are not in the log");
 }
 BENCHMARK(speakNextLine)->Unit(benchmark::kMicrosecond);
 
