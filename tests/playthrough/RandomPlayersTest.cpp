@@ -27,10 +27,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
         const bool isAtTable = takes(InputMapId::DrinkMixing), isAtBoard = takes(InputMapId::Rumor);
         if (mayLookAbout() && chance(isAtTable || isAtBoard ? 4 : 60) == 0) return lookAbout();
         if (isAtTable) return mixAnything();
-        if (isAtBoard) {
-            takeUp(Hand::Mouse); // keys do not reach a paper while another covers its middle
-            return putRumorTogether();
-        }
+        if (isAtBoard) return putRumorTogether();
         if (state() == AppStateId::Location && findByName("Continue")) return use("Continue");
         if (state() == AppStateId::Inn) return answers().empty() ? readFor(0.3f) : answerAnything();
         if (state() == AppStateId::TutorialOverlay) return readFor(0.3f);
@@ -71,6 +68,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
                 tap(chance(2) ? "keyboard/e" : "keyboard/pageDown");
                 run(0.3f);
             }
+            if (state() != AppStateId::Journal) return; // the story has gone on to the next screen
             return goBackTo(below, "Close");
         case 1:
             openMenu();
