@@ -110,18 +110,44 @@ TEST_F(JournalTest, ShortcutsLeadToTheirPages) {
     }
 }
 
-TEST_F(JournalTest, AGamepadReachesEveryPageAndEntry) {
+TEST_F(JournalTest, EveryDeviceReachesEveryPage) {
+    plugPad(PadKind::Xbox);
+    for (auto enter : {&JournalTest::enterInn, &JournalTest::enterTable}) {
+        (this->*enter)();
+        for (int language = 0; language < int(Locales::available().size()); ++language) {
+            Locales::select(language);
+            tap("keyboard/j");
+            run(0.5f);
+            const size_t pages = book().object().allInChildren<JournalPage>(true).size();
+            for (const char* next : {"keyboard/e", "pad/rightShoulder"}) {
+                std::set<JournalTab> reached;
+                while (reached.insert(tab()).second) {
+                    tap(next);
+                    run(0.5f);
+                }
+                EXPECT_EQ(reached.size(), pages) << next;
+            }
+            pointAt({5, 5}); // takes over from the gamepad
+            frames(2);
+            std::set<JournalTab> clicked;
+            for (const char* mark : {"Board mark", "Guests mark", "Items mark", "Log mark", "Papers mark",
+                                     "Recipes mark", "Rumors mark", "Shelf mark"}) {
+                click(*findByName(mark));
+                run(0.5f);
+                clicked.insert(tab());
+            }
+            EXPECT_EQ(clicked.size(), pages);
+            tap("keyboard/escape");
+            run(1);
+        }
+    }
+}
+
+TEST_F(JournalTest, AGamepadReachesEveryEntry) {
     enterInn();
     plugPad(PadKind::Xbox);
     tap("pad/select");
     run(0.5f);
-    std::set<JournalTab> reached;
-    while (reached.insert(tab()).second) {
-        tap("pad/rightShoulder");
-        run(0.5f);
-    }
-    EXPECT_EQ(reached.size(), book().object().allInChildren<JournalPage>(true).size());
-
     while (tab() != JournalTab::Chart) tap("pad/leftShoulder");
     const auto recipes = the<IRecipeBook>().GetUnlocked(true);
     const auto isDescribed = [&](size_t recipe) {
