@@ -7,7 +7,7 @@
 
 // What lies on top of a screen (menu, journal, dialog) takes the player's input while it is open:
 //
-//     input_.Take(AppStateId::GameMenu, {InputMapId::DefaultUI, InputMapId::Pointer});
+//     input_.Take(AppStateId::GameMenu, {InputMapId::Default, InputMapId::DefaultUI});
 //     ...
 //     input_.GiveBack(); // state and maps are what they were before the first Take
 //

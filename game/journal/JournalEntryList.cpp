@@ -68,9 +68,7 @@ uint64_t JournalEntryListPresenter::rumorBehind(const JournalEntryModel& entry) 
 }
 
 ObjectStateEntry* JournalEntryListPresenter::stateOf(uint64_t rumorId) const {
-    auto& states = saves_.GameState().ObjectStates;
-    const auto state = std::ranges::find(states, rumorId, &ObjectStateEntry::ObjectId);
-    return state == states.end() ? nullptr : &*state;
+    return saves_.GameState().FindObjectState(rumorId);
 }
 
 std::vector<JournalPaper> JournalEntryListPresenter::papers() {

@@ -2,7 +2,7 @@
 
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/rumors/RumorTexts.h"
 
 void JournalRumorPage::Describe(const std::string& name, const std::string& description, Ref<Sprite> picture) {
     name_->setText(name);
@@ -23,21 +23,15 @@ void JournalRumorPagePresenter::Initialize() {
 }
 
 ObjectStateEntry* JournalRumorPagePresenter::stateOf(uint64_t rumorId) const {
-    auto& states = saves_.GameState().ObjectStates;
-    const auto state = std::ranges::find(states, rumorId, &ObjectStateEntry::ObjectId);
-    return state == states.end() ? nullptr : &*state;
+    return saves_.GameState().FindObjectState(rumorId);
 }
 
 // Those that the story has come back to stand last.
 std::vector<RumorGroupRecord*> JournalRumorPagePresenter::Records() {
-    const int column = saves_.Settings().DatabaseLanguage();
+    RefreshRumorTexts(rumors_, texts_, saves_.Settings());
     std::vector<RumorGroupRecord*> rumors;
-    for (RumorGroupRecord& rumor : rumors_.GetAll()) {
-        if (!collection_.IsCompleted(rumor.Id) || !stateOf(rumor.Id)) continue;
-        rumor.Name = texts_.GetText(TextTable::Rumors, rumor.NameKey, column, rumor.TextVariant);
-        rumor.Description = texts_.GetText(TextTable::Rumors, rumor.DescriptionKey, column, rumor.TextVariant);
-        rumors.push_back(&rumor);
-    }
+    for (RumorGroupRecord& rumor : rumors_.GetAll())
+        if (collection_.IsCompleted(rumor.Id) && stateOf(rumor.Id)) rumors.push_back(&rumor);
     std::ranges::stable_partition(rumors, [this](auto* rumor) { return !stateOf(rumor->Id)->Mark; });
     return rumors;
 }

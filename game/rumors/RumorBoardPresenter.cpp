@@ -104,9 +104,8 @@ void RumorBoardPresenter::complete(const RumorGroupRecord& rumor) {
     collection_.CompleteGroup(rumor.MatchKey);
     achievements_.Fire(AchievementId::RumorCompleted);
 
-    auto& known = saves_.GameState().ObjectStates; // the journal lists what is there
-    if (std::ranges::find(known, rumor.Id, &ObjectStateEntry::ObjectId) == known.end())
-        known.push_back({.ObjectId = rumor.Id});
+    GameStateRecord& game = saves_.GameState(); // the journal lists what is there
+    if (!game.FindObjectState(rumor.Id)) game.ObjectStates.push_back({.ObjectId = rumor.Id});
 }
 
 void RumorBoardPresenter::countFailure() {

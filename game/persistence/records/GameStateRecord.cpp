@@ -22,6 +22,8 @@ OrderedMap<FixedString32, bool>& GameStateRecord::FlagsOf(std::string_view chara
     return known != CharacterFlags.end() ? known->Flags : CharacterFlags.emplace_back(KeyedFlagsRecord{id}).Flags;
 }
 
+ObjectStateEntry* GameStateRecord::FindObjectState(uint64_t objectId) { return findState(ObjectStates, objectId); }
+
 void GameStateRecord::MarkEntryFlag(uint64_t objectId) {
     if (auto* entry = findState(ObjectStates, objectId)) entry->Mark = true;
 }
