@@ -23,10 +23,11 @@ void DialogueChoicePresenter::Initialize() {
         reveal_.end();
         View->Disable();
     });
-    Subscriptions += textSize_.AddListener([this](int) { View->SetFontSize(saves_.Settings().TextSize()); });
-    Subscriptions += language_.AddListener([this] {
-        if (!textKey_.empty()) View->Say(texts_.TextOf(textKey_));
+    Subscriptions += textSize_.AddListener([this](int) {
+        View->SetFontSize(saves_.Settings().TextSize());
+        say();
     });
+    Subscriptions += language_.AddListener([this] { say(); });
     Subscriptions += everyFrame([this] { keepSelection(); });
     Subscriptions += appState_.SelectionRequested().AddListener([this] {
         if (View->IsActive() && View->Index == 0 && appState_.CurrentAppState() == AppStateId::Inn) View->Select();
@@ -36,11 +37,15 @@ void DialogueChoicePresenter::Initialize() {
 void DialogueChoicePresenter::offer(const DialogueChoice& choice) {
     if (choice.Index != View->Index) return;
     textKey_ = choice.Target->technicalName();
-    View->Say(texts_.TextOf(textKey_));
+    say();
     reveal_ = after(GameConfig::instance().PopupFadeTime, [this] {
         lastPress_ = Time::time();
         View->Enable();
     });
+}
+
+void DialogueChoicePresenter::say() {
+    if (!textKey_.empty()) View->Say(texts_.TextOf(textKey_));
 }
 
 // Presses in a row were meant for the lines before: only one after a moment of rest chooses.

@@ -34,6 +34,7 @@ class DialogueChoicePresenter : public Presenter<DialogueChoiceView> {
 
   private:
     void offer(const DialogueChoice& choice);
+    void say();
     void choose();
     void keepSelection();
 

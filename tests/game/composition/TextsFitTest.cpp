@@ -1,16 +1,16 @@
 #include "engine/assets/Project.h"
 #include "engine/core/SceneFile.h"
 #include "engine/system/Screen.h"
-#include "engine/test/Paths.h"
-#include "engine/test/TestApp.h"
-#include "engine/text/Label.h"
-#include "game/composition/GameTypes.h"
 #include "game/config/GameConfig.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/popups/LinePopupView.h"
-#include "game/dialogue_db/StoryDatabase.h"
+#include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/dialogue_db/TemplateObjects.h"
+#include "game/persistence/ISaveService.h"
+#include "tests/game/composition/GameFixture.h"
 
-#include <filesystem>
+#include <set>
 
 using namespace engine;
 
@@ -62,25 +62,79 @@ TEST_F(TextsFitTest, InEveryLanguage) {
         }
 }
 
-// Above the head of whoever speaks there is only so much room.
-TEST_F(TextsFitTest, SpokenLinesStayOnTheScreenInEverySize) {
-    registerGameTypes();
-    boot({}, {.content = buildPath("content")});
-    db::useStory("story");
-    Assets::instantiate(*Assets::get<Prefab>("prefabs/conversation/popups.json"), nullptr);
-    auto& popup = *findByName("Spoken line")->get<WorldAnchoredPopupView>();
-    const auto& sizes = GameConfig::instance().TextSizeOptions;
-    for (int language = 0; language < int(Locales::available().size()); ++language) {
-        Locales::select(language);
-        for (int size = 0; size < int(sizes.size()); ++size) {
-            popup.SetFontSize(sizes[size_t(size)], size);
-            for (const auto* line : DialogueDatabase::instance().all<db::SpokenLine>()) {
-                popup.ShowText(LocalizedString{"story", line->technicalName()}.text(), 0, true);
-                const Rect bubble = popup.object().rect()->screenBounds();
-                EXPECT_LE(bubble.y + bubble.height, Screen::height())
-                    << line->technicalName() << " at " << sizes[size_t(size)];
-            }
+namespace {
+
+// What is said, told and answered, as large as the player may have it, with the flourishes of each guest.
+struct SpeechFitsTest : GameFixture {
+    void SetUp() override {
+        GameFixture::SetUp();
+        reachTitle();
+        for (GameObject* object : SceneFile::load("scenes/inn.json")->roots())
+            std::ranges::copy(object->allInChildren<DialogueChoiceView>(true), std::back_inserter(answers));
+        spoken = findByName("Spoken line")->get<WorldAnchoredPopupView>();
+        told = findByName("Narration")->get<WorldAnchoredPopupView>();
+        for (const auto* hub : story().all<db::ChoiceHub>())
+            for (const InstructionPin& pin : hub->instructionPins())
+                for (const Connection& way : pin.Connections) answerKeys.insert(way.Target()->technicalName());
+    }
+    static DialogueDatabase& story() { return DialogueDatabase::instance(); }
+    std::string textOf(const DatabaseObject& line) { return the<TextTokenResolver>().TextOf(line.technicalName()); }
+
+    // The upper edge of its bubble.
+    static float topOf(WorldAnchoredPopupView& popup, const std::string& text) {
+        popup.ShowText(text, 0, true);
+        const Rect bubble = popup.object().rect()->screenBounds();
+        return bubble.y + bubble.height;
+    }
+    void checkSpoken() {
+        for (const auto* line : story().all<db::SpokenLine>()) {
+            const std::string& key = dynamic_cast<const db::Character&>(*line->speaker()).guest().key();
+            const auto guest = CharacterCatalogue::instance().GetEntry(key);
+            const std::string text = guest->TextPrefix + textOf(*line) + guest->TextSuffix;
+            EXPECT_LE(topOf(*spoken, text), Screen::height()) << text;
         }
     }
-    DialogueDatabase::setSource({});
+    void checkTold() {
+        for (const auto* line : story().all<db::Narration>()) {
+            if (answerKeys.contains(line->technicalName())) continue;
+            EXPECT_LE(topOf(*told, textOf(*line)), Screen::height() / 2) << textOf(*line);
+        }
+    }
+    void checkAnswers(int size) {
+        for (DialogueChoiceView* answer : answers) answer->SetFontSize(size);
+        const RectTransform& column = *answers.front()->object().rect()->parent()->asRect();
+        for (const auto* hub : story().all<db::ChoiceHub>()) {
+            float height = 0;
+            const auto& ways = hub->instructionPins().front().Connections;
+            for (size_t i = 0; i < ways.size(); ++i) {
+                answers.at(i)->object().setActive(true);
+                answers[i]->Say(textOf(*ways[i].Target()));
+                EXPECT_TRUE(answers[i]->object().getInChildren<Label>()->fits()) << textOf(*ways[i].Target());
+                height += answers[i]->object().rect()->size().y;
+            }
+            EXPECT_LE(height, column.size().y) << hub->technicalName();
+        }
+    }
+
+    WorldAnchoredPopupView *spoken = nullptr, *told = nullptr;
+    std::vector<DialogueChoiceView*> answers;
+    std::set<std::string> answerKeys;
+};
+
+}
+
+TEST_F(SpeechFitsTest, InEveryLanguageAndSize) {
+    SettingsStore& settings = the<ISaveService>().Settings();
+    const auto& sizes = GameConfig::instance().TextSizeOptions;
+    for (int language = 0; language < int(Locales::available().size()); ++language) {
+        settings.SetLanguage(language);
+        Locales::select(language);
+        for (int step = 0; step < int(sizes.size()); ++step) {
+            SCOPED_TRACE(Locales::available()[size_t(language)].name + " at " + std::to_string(sizes[size_t(step)]));
+            for (WorldAnchoredPopupView* popup : {spoken, told}) popup->SetFontSize(sizes[size_t(step)], step);
+            checkSpoken();
+            checkTold();
+            checkAnswers(sizes[size_t(step)]);
+        }
+    }
 }
