@@ -14,7 +14,7 @@ struct Overlay {
 };
 
 // From the lowest to the uppermost: each may be opened on any before it, but none on the journal.
-const Overlay kOverlays[] = {
+const Overlay kInGame[] = {
     {AppStateId::Journal, "Journal", "Close",
      [](InstallerBase& root) { root.Resolve<sig::OpenJournalSignal>().Fire(); }},
     {AppStateId::GameMenu, "Game menu", "Resume",
@@ -23,8 +23,17 @@ const Overlay kOverlays[] = {
      [](InstallerBase& root) { root.Resolve<sig::MainMenuOpenRequested>().Fire(); }},
     {AppStateId::SaveSlotBook, "Save book", "Close book",
      [](InstallerBase& root) { root.Resolve<sig::OpenForSaving>().Fire(); }},
+    {AppStateId::SaveSlotBook, "Save book", "Close book",
+     [](InstallerBase& root) { root.Resolve<sig::OpenForLoading>().Fire(); }},
     {AppStateId::ConfirmDialog, "Dialog", "No",
      [](InstallerBase& root) { root.Resolve<sig::ConfirmRequested>().Fire("Is it late?", 0); }},
+};
+const Overlay kAtTitle[] = {
+    kInGame[2],
+    {AppStateId::OptionPicker, "Picker", "Cancel",
+     [](InstallerBase& root) { root.Resolve<sig::NewGameStarted>().Fire(); }},
+    kInGame[4],
+    kInGame[5],
 };
 
 // What a player plays on with when everything is closed again.
@@ -74,42 +83,47 @@ struct OverlayTest : GameFixture {
         ASSERT_TRUE(EventSystem::selected()) << "the focus must be visible";
     }
     static bool isOpen(const Overlay& overlay) { return findByName(overlay.object) != nullptr; }
+    static void close(const Overlay& overlay) { findByName(overlay.closeButton)->get<Button>()->click(); }
+
+    // Opens each of them, others on top of it, and closes it by going back and by its button.
+    void openAndClose(std::span<const Overlay> overlays, int depth = 1) {
+        for (size_t i = 0; i < overlays.size(); ++i) {
+            const Overlay& overlay = overlays[i];
+            if (isOpen(overlay)) continue;
+            SCOPED_TRACE(std::string(overlay.object) + " as number " + std::to_string(depth));
+            for (const bool byButton : {false, true}) {
+                const InputState before = input();
+                open(overlay);
+                if (HasFatalFailure()) return;
+                if (!byButton && depth < 3 && overlay.state != AppStateId::Journal)
+                    openAndClose(overlays.subspan(i + 1), depth + 1);
+                byButton ? close(overlay) : tap("keyboard/escape");
+                run(1.1f);
+                EXPECT_EQ(input(), before);
+                EXPECT_FALSE(isOpen(overlay));
+            }
+        }
+    }
 };
 
 }
 
 TEST_F(OverlayTest, ClosedInAnyOrderTheyGiveTheInputBack) {
     enterScreen();
-    const std::function<void(const Overlay&)> waysToClose[] = {
-        [this](const Overlay&) { tap("keyboard/escape"); },
-        [](const Overlay& overlay) { findByName(overlay.closeButton)->get<Button>()->click(); },
-    };
-    for (unsigned chosen = 1; chosen < 1u << std::size(kOverlays); ++chosen) {
-        if (chosen & 1 && chosen != 1) continue;
-        for (size_t way = 0; way < std::size(waysToClose); ++way) {
-            SCOPED_TRACE("overlays " + std::to_string(chosen) + ", way " + std::to_string(way));
-            std::vector<std::pair<const Overlay*, InputState>> below;
-            for (size_t i = 0; i < std::size(kOverlays); ++i) {
-                if (!(chosen >> i & 1)) continue;
-                below.emplace_back(&kOverlays[i], input());
-                open(kOverlays[i]);
-            }
-            for (; !below.empty(); below.pop_back()) {
-                waysToClose[way](*below.back().first);
-                run(1.1f);
-                EXPECT_EQ(input(), below.back().second);
-                EXPECT_FALSE(isOpen(*below.back().first));
-            }
-        }
-    }
+    openAndClose(kInGame);
+}
+
+TEST_F(OverlayTest, SoTheyDoAtTheTitle) {
+    openMenu();
+    openAndClose(kAtTitle);
 }
 
 TEST_F(OverlayTest, ChangeOfScreenClosesThemAllAndGivesNothingBack) {
     for (int round = 0; round < 2; ++round) {
         enterScreen();
-        for (size_t i = 1; i < std::size(kOverlays); ++i) open(kOverlays[i]);
+        for (const Overlay& overlay : std::span(kInGame).subspan(1)) open(overlay);
         the<sig::ScreenSignal>().Fire(ScreenId::Reserved10);
-        for (const Overlay& overlay : kOverlays) EXPECT_FALSE(isOpen(overlay)) << overlay.object;
+        for (const Overlay& overlay : kInGame) EXPECT_FALSE(isOpen(overlay)) << overlay.object;
         run(2);
         EXPECT_TRUE(appState().GetEnabledMaps().empty());
     }

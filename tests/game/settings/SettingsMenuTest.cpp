@@ -48,18 +48,25 @@ struct SettingsMenuTest : GameFixture {
 };
 
 struct Hands { // what a device calls the same things
-    std::string down, less, more, use, previousPage, back;
+    std::string down, less, more, confirm, previousPage, back;
 };
 
 struct SettingsByDevice : SettingsMenuTest {
     // Changes every setting of every page, and finds them all after the next start.
     void changeEverything(const Hands& hands, const std::function<void(const SettingRow&)>& change) {
+        Window::setVSync(true);
         std::map<SettingKey, float> chosen;
         for (int page = 0; page < 5; ++page) {
             for (const SettingRow& row : openPage()->Rows()) {
                 const float before = valueOf(row, settings());
                 change(row);
                 EXPECT_NE(chosen[row.Setting] = valueOf(row, settings()), before) << controlOf(row).path();
+            }
+            if (auto* display = dynamic_cast<DisplaySettingsView*>(openPage())) {
+                use(display->VSync().object(), hands);
+                use(*findByName("Apply"), hands);
+                frames(2);
+                use(*findByName("Yes"), hands);
             }
             if (!hands.previousPage.empty()) {
                 tap(hands.previousPage);
@@ -86,15 +93,27 @@ struct SettingsByDevice : SettingsMenuTest {
                 ++found;
             }
         EXPECT_EQ(found, 12);
+        EXPECT_FALSE(Window::vSync());
         EXPECT_EQ(Locales::selected(), 1);
         EXPECT_EQ(Audio::bus("master/music")->volume, chosen[SettingKey::BusVolume2]);
     }
     void changeByKeys(const Hands& hands) {
         changeEverything(hands, [&](const SettingRow& row) {
-            for (int i = 0; i < 6 && EventSystem::selected() != &controlOf(row); ++i) tap(hands.down);
-            ASSERT_EQ(EventSystem::selected(), &controlOf(row)) << "the focus has to reach it";
-            tap(row.Toggle ? hands.use : row.Slider ? hands.less : hands.more);
+            if (row.Toggle) return use(controlOf(row), hands);
+            walkTo(controlOf(row), hands);
+            tap(row.Slider ? hands.less : hands.more);
         });
+    }
+    void use(GameObject& control, const Hands& hands) {
+        if (hands.confirm.empty()) return click(control);
+        walkTo(control, hands);
+        const bool isSwapped = hands.confirm == "pad/south" && settings().GetInt(SettingKey::InputOption) == 1;
+        tap(isSwapped ? "pad/east" : hands.confirm);
+    }
+    void walkTo(GameObject& control, const Hands& hands) {
+        const bool isAnswer = appState().CurrentAppState() == AppStateId::ConfirmDialog; // they lie side by side
+        for (int i = 0; i < 6 && EventSystem::selected() != &control; ++i) tap(isAnswer ? hands.less : hands.down);
+        ASSERT_EQ(EventSystem::selected(), &control) << "the focus has to reach " << control.path();
     }
 };
 
@@ -109,7 +128,6 @@ TEST_F(SettingsByDevice, Keyboard) {
 TEST_F(SettingsByDevice, Gamepad) {
     plugPad(PadKind::Xbox);
     openSettings();
-    // The controls come after everything that needs the button which they turn into the one for going back.
     changeByKeys({"pad/dpadDown", "pad/dpadLeft", "pad/dpadRight", "pad/south", "pad/leftShoulder", "pad/south"});
 }
 
