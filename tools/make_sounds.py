@@ -429,6 +429,25 @@ def pour_full():  # the fuller the glass, the higher it sounds
     return poured(900, 2300, 37)
 
 
+@sound(-16, "lowpass 2600", loop=True)
+def pour_pot():  # into copper
+    out = poured(170, 520, 41)
+    return [a + 0.5 * b for a, b in zip(out, low(out, 420, True))]
+
+
+@sound(-15, "pad 0 0.2 reverb 20 50 30")
+def drops():
+    out = silence(0.3)
+    for at, tone, gain in ((0, 820, 1), (0.06, 1130, 0.55), (0.15, 960, 0.3)):
+        size, phase, drop = int(0.05 * RATE), 0.0, []
+        for i in range(size):
+            t = i / size
+            phase += 2 * math.pi * tone * (1 + 0.7 * t) / RATE
+            drop.append(math.sin(phase) * (1 - t) ** 2 * min(1, t * 12))
+        mix(out, drop, at, gain)
+    return out
+
+
 @sound(-11, "pad 0 0.2 reverb 15 50 30")
 def glass_down():  # on wood
     out = silence(0.4)

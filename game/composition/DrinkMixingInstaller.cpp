@@ -37,7 +37,7 @@ void DrinkMixingInstaller::InstallBindings() {
                ReactionChosenSignal, DrinkLineSignal, RecipeMatchedSignal, NoRecipeMatchedSignal>();
     BindSingle<IngredientHoveredSignal, IngredientHoverEndedSignal, MixingItemHoveredSignal, MixingItemHoverEndedSignal,
                MixingItemDroppedSignal, ItemReleasedSignal, BlockActionButtonSignal, UnblockActionButtonSignal,
-               PropOpenedSignal, PropResetSignal>();
+               CatchZoneCloseSignal, CatchZonePokeSignal, PropOpenedSignal, PropResetSignal>();
 
     Bind<IDrinkMixingService, DrinkMixingService>().single();
     Bind<IReactionPicker, ReactionPicker>().single();
@@ -76,7 +76,7 @@ void DrinkMixingInstaller::InstallBindings() {
         .If(lastIsNot(AppStateId::DrinkMixing))
         .Then<&PutEverythingDown>()
         .ThenFire<UnblockActionButtonSignal>();
-    On<ItemReleasedSignal>().ThenFire<UnblockActionButtonSignal>();
+    On<ItemReleasedSignal>().ThenFire<UnblockActionButtonSignal>().ThenFire<CatchZoneCloseSignal>();
 
     // The guest takes the drink or says why not. It is judged once more for the story when they have taken it, since
     // that forgets the order. What is being poured out would be lost with an accepted drink.

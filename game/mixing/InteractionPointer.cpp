@@ -63,7 +63,11 @@ void InteractionPointer::Initialize() {
     Subscriptions += input[DrinkMixingActions::PickUp].performed.on([this](InputAction&) { onToggle(); });
     Subscriptions += input[DrinkMixingActions::Confirm].performed.on([this](InputAction&) { onConfirm(); });
     Subscriptions += View->StickMoved.AddListener([this](Vec2 stick) { onStick(stick); });
-    Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode) { resetAll(); });
+    Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode mode) {
+        resetAll();
+        if (mode == InputMode::Gamepad) return;
+        for (const Item& item : interactables_) item->SetFocused(false);
+    });
     Subscriptions += propOpened_.AddListener([this] { resetAll(); });
     Subscriptions += propReset_.AddListener([this] { resetAll(); });
 }
@@ -120,9 +124,10 @@ void InteractionPointer::onToggle() {
     const Item item = focused();
     if (!item) return;
     if (item->IsHeld()) return putDown(item);
+    item->PickUp();
+    if (!item->IsHeld()) return;
     pickedUp_.Fire();
     hintKey_.Fire(std::string(kHeldHints));
-    item->PickUp();
 }
 
 void InteractionPointer::onConfirm() {

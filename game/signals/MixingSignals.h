@@ -33,6 +33,8 @@ struct MixingItemDroppedSignal : Signal<IMixingItem*> {}; // wherever it is now
 struct ItemReleasedSignal : EventSignal {};
 struct BlockActionButtonSignal : EventSignal {};   // something is carried
 struct UnblockActionButtonSignal : EventSignal {}; // it was put down
+struct CatchZoneCloseSignal : EventSignal {};
+struct CatchZonePokeSignal : EventSignal {};
 struct PropOpenedSignal : EventSignal {};
 struct PropResetSignal : EventSignal {};
 

@@ -7,14 +7,13 @@
 #include "game/mixing/IDrinkMixingService.h"
 #include "game/persistence/ISaveService.h"
 
+static constexpr std::string_view kPokeCommand = "pot";
+
 void CatchZoneView::Setup(IAudioEventTracker& tracker) {
-    const auto& sounds = SoundBank::instance().CatchZoneEvents;
-    openSound_.emplace(tracker, sounds[0]);
-    closeSound_.emplace(tracker, sounds[3]);
-    lineSound_.emplace(tracker, sounds[4]);
-    specialSound_.emplace(tracker, sounds[6]);
-    fullSound_.emplace(tracker, sounds[8]);
+    sounds_.clear();
+    for (const SoundId sound : SoundBank::instance().CatchZoneEvents) sounds_.emplace_back(tracker, sound);
     words_->alpha = 0;
+    SetLit(false);
 }
 
 bool CatchZoneView::Contains(Vec3 at) const {
@@ -30,35 +29,52 @@ void CatchZoneView::SetLidOpen(bool open) {
     if (!open) {
         closing_ = after(closeDelay_, [this] {
             isOpen_ = false;
-            closeSound_->Play();
+            sounds_[LidCloses].Play();
         });
         return;
     }
     closing_.end();
     if (std::exchange(isOpen_, true)) return;
-    openSound_->Play();
+    sounds_[LidOpens].Play();
     LidOpened.Fire();
 }
 
 void CatchZoneView::SetFull() {
     closing_.end();
     isFull_ = isOpen_ = true;
-    fullSound_->Play();
-    Hop();
+    sounds_[IsFull].Play();
+    hop();
 }
 
 void CatchZoneView::ShowLine(const std::string& text, bool isSpecial) {
     if (isOpen_ && !isFull_) return; // nobody talks with an open lid
     text_->setText(text);
-    lineSound_->Play();
-    if (isSpecial) specialSound_->Play();
-    Hop();
+    sounds_[Speaks].Play();
+    if (isSpecial && !isFull_) sounds_[SpeaksSpecially].Play();
+    hop();
     fade_.cancel();
     fade_ = Tweens::alpha(*words_, 1, 0.2f);
     silence_ = after(lineSeconds_, [this] { fade_ = Tweens::alpha(*words_, 0, 0.4f); });
 }
 
-void CatchZoneView::Hop() {
+void CatchZoneView::ShowIndicator() {
+    indicator_->setActive(true);
+    sounds_[Glows].Play();
+}
+
+void CatchZoneView::ShowStream(const std::optional<PourFlow>& flow) {
+    const bool tookIn = std::exchange(takesIn_, flow.has_value());
+    if (takesIn_ != tookIn) takesIn_ ? sounds_[TakesIn].Play() : sounds_[TakesIn].Stop(true);
+    stream_->Feed(flow, surfaceHeight_);
+}
+
+void CatchZoneView::Poke() {
+    if (hop_.running()) return;
+    sounds_[Jumps].Play();
+    hop();
+}
+
+void CatchZoneView::hop() {
     hop_.cancel(true);
     hop_ = Tweens::moveLocalY(body_->object(), 0.16f, 0.12f).ease(Ease::OutQuad).pingPong(2);
 }
@@ -76,10 +92,15 @@ void CatchZonePresenter::Initialize() {
         View->ShowStream(pours ? inside_->Flow() : std::nullopt);
     });
     Subscriptions += View->LidOpened.AddListener([this] { achievement_.Fire(AchievementId::LidMoved); });
-    Subscriptions += View->Poked.AddListener([this] {
-        View->Hop();
+    Subscriptions += View->Clicked.AddListener([this] { poke_.Fire(); });
+    Subscriptions += poke_.AddListener([this] {
+        View->Poke();
         achievement_.Fire(AchievementId::CatchZonePoked);
     });
+    Subscriptions += command_.AddListener([this](const std::string& command) {
+        if (command == kPokeCommand) View->Poke();
+    });
+    Subscriptions += close_.AddListener([this] { View->SetLidOpen(false); });
     Subscriptions += drinkLine_.AddListener([this](const std::string& text, bool isSpecial) {
         View->ShowLine(text, isSpecial);
         if (isSpecial) achievement_.Fire(AchievementId::SpecialLine);
@@ -89,15 +110,17 @@ void CatchZonePresenter::Initialize() {
         View->SetFull();
         achievement_.Fire(AchievementId::CatchZoneFull);
     });
-    View->ShowIndicator(std::ranges::any_of(saves_.GameState().Visitors, [this](const VisitorEntry& visitor) {
+    const auto isMarked = [this](const VisitorEntry& visitor) {
         return characters_.ContainsMarkedKey(visitor.CharacterId.str());
-    }));
+    };
+    if (std::ranges::any_of(saves_.GameState().Visitors, isMarked)) View->ShowIndicator();
+    things_.Add(Shared<IInteractable>(this));
 }
 
 void CatchZonePresenter::followHeldItem() {
     if (!held_.HasValue()) {
         inside_ = nullptr;
-        return View->SetLidOpen(false);
+        return;
     }
     HeldItem& item = *held_.Value();
     const Vec3 place = item.PourPoint();

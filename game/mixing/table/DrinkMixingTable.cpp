@@ -82,6 +82,13 @@ void DrinkMixingTableView::drain() {
     PouredOutTo.Fire(float(left) / float(MixingConfig::instance().PortionsPerDrink));
 }
 
+void DrinkMixingTableView::land() {
+    TableThingView::land();
+    if (IsEmpty()) return;
+    liquid_->Disturb(transform().position().x, 1.2f);
+    splash(SurfaceColour());
+}
+
 void DrinkMixingTableView::Serve() {
     Interactable = false;
     SetLit(false);
@@ -134,6 +141,7 @@ void DrinkMixingTablePresenter::PutDown() {
     View->SetPourDistance(std::numeric_limits<float>::infinity());
     View->PutDown();
     View->ReturnHome();
+    released_.Fire();
 }
 
 std::optional<PourFlow> DrinkMixingTablePresenter::Flow() const {

@@ -40,6 +40,7 @@ class DrinkMixingTableView : public TableThingView {
   protected:
     void awake() override;
     void update() override;
+    void land() override;
 
   private:
     void tilt();
@@ -79,9 +80,10 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
     DrinkMixingTablePresenter(IAudioEventTracker& tracker, SharedList<IInteractable>& things,
                               IAppStateService& appState, IDrinkMixingService& mix, SharedValue<HeldItem>& held,
                               IArticyRecordService& items, sig::MixingItemDroppedSignal& itemDropped,
-                              sig::ServeGlassSignal& serve, sig::GlassServedSignal& served)
+                              sig::ServeGlassSignal& serve, sig::GlassServedSignal& served,
+                              sig::ItemReleasedSignal& released)
         : TableThingPresenter(tracker, things, appState), mix_(mix), held_(held), items_(items),
-          itemDropped_(itemDropped), serve_(serve), served_(served) {}
+          itemDropped_(itemDropped), serve_(serve), served_(served), released_(released) {}
     void Initialize() override;
 
     void PickUp() override;
@@ -112,6 +114,7 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
     sig::MixingItemDroppedSignal& itemDropped_;
     sig::ServeGlassSignal& serve_;
     sig::GlassServedSignal& served_;
+    sig::ItemReleasedSignal& released_;
 
     IMixingItem* placedItem_ = nullptr;
     bool isFlowing_ = false;              // from the held bottle into the glass

@@ -11,7 +11,7 @@ void IngredientBottleView::Setup(IAudioEventTracker& tracker) {
 }
 
 void IngredientBottleView::SetPouring(bool pouring) {
-    isPouring_ = pouring;
+    if (std::exchange(isPouring_, pouring) && !pouring) pouredAt_ = transform().position();
     if (!pouring && pourSound_->IsPlaying()) pourSound_->Stop(true);
 }
 
@@ -21,12 +21,19 @@ std::optional<Vec3> IngredientBottleView::Mouth() const {
 
 void IngredientBottleView::update() {
     const bool wasRunning = Mouth().has_value();
-    tilt_ = towards(tilt_, isPouring_ ? 1 : 0, Time::delta() / tiltSeconds_);
+    // It stays half tilted, ready for more, until the hand leaves.
+    const float ready = std::max(0.0f, 0.52f - (transform().position() - pouredAt_).length());
+    tilt_ = towards(tilt_, isPouring_ ? 1 : ready, Time::delta() / tiltSeconds_);
     if (!wasRunning && Mouth()) pourSound_->Play();
     const float part = eased(Ease::InOutCubic, tilt_);
     bodyAngle_ = pourAngle_ * part;
     bodyOffset_ = Quat::fromEuler({0, 0, bodyAngle_}) * Vec3(neck_) * -part;
     TableThingView::update();
+}
+
+void IngredientBottleView::land() {
+    TableThingView::land();
+    splash(liquid_->Colour);
 }
 
 void IngredientBottlePresenter::PickUp() {

@@ -5,6 +5,8 @@
 #include "game/mixing/table/TableThing.h"
 #include "game/signals/MixingSignals.h"
 
+#include <limits>
+
 // A bottle in the rack. It tilts over its neck, so that it pours where the hand is.
 class IngredientBottleView : public TableThingView {
   public:
@@ -16,6 +18,7 @@ class IngredientBottleView : public TableThingView {
 
   protected:
     void update() override;
+    void land() override;
 
   private:
     Ref<BottleLiquid> liquid_;
@@ -23,6 +26,7 @@ class IngredientBottleView : public TableThingView {
     float pourAngle_ = -112, tiltSeconds_ = 0.3f;
     float tilt_ = 0; // 0..1
     bool isPouring_ = false;
+    Vec3 pouredAt_{std::numeric_limits<float>::infinity(), 0}; // when it stopped
     std::optional<AudioEvent> pourSound_;
 
   public:

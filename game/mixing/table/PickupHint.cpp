@@ -1,10 +1,9 @@
 #include "game/mixing/table/PickupHint.h"
 
 #include "engine/time/Timers.h"
+#include "game/mixing/table/TableThing.h"
 
 #include <cmath>
-
-void PickupHintView::SetShown(bool shown) { isShown_ = shown; }
 
 void PickupHintView::update() {
     shown_ = towards(shown_, isShown_ ? 1 : 0, Time::delta() / 0.25f);
@@ -13,8 +12,13 @@ void PickupHintView::update() {
 }
 
 void PickupHintPresenter::Initialize() {
-    Subscriptions += everyFrame([this] {
-        const HeldItem* item = held_.Value().get();
-        View->SetShown(item && item->IsGlass() == View->ForGlass && !(item->IsGlass() && item->IsEmpty()));
-    });
+    Subscriptions += everyFrame([this] { View->SetShown(isOfUse()); });
+}
+
+bool PickupHintPresenter::isOfUse() const {
+    if (View->Place == PlaceToPut::Mixing) // what stands on the shelf can lie there too
+        return bool(things_.Find([](const IInteractable& thing) { return thing.IsHeld(); }));
+    if (!held_.HasValue()) return false;
+    const HeldItem& item = *held_.Value();
+    return View->Place == PlaceToPut::Rack ? item.Ingredient() == View->Ingredient : item.IsGlass() && !item.IsEmpty();
 }

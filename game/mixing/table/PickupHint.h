@@ -1,17 +1,21 @@
 #pragma once
 
-#include "engine/anim/Tweens.h"
 #include "engine/render/Renderer.h"
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
+#include "game/mixing/IInteractable.h"
 #include "game/mixing/table/HeldItem.h"
-#include "game/mixing/table/TableThing.h"
 
-// Light on a place where what is carried can be used or put down.
+// A place on the table, by what can be done there with the thing in the player's hand.
+enum class PlaceToPut { Mixing, PouringOut, Rack };
+constexpr auto enumNames(PlaceToPut) { return std::to_array<std::string_view>({"Mixing", "PouringOut", "Rack"}); }
+
+// Light on such a place while it is of use.
 class PickupHintView : public FrameworkBehaviour {
   public:
-    bool ForGlass = false; // else for bottles
-    void SetShown(bool shown);
+    PlaceToPut Place{};
+    IngredientCategory Ingredient{}; // of the bottle that belongs there, in the rack
+    void SetShown(bool shown) { isShown_ = shown; }
 
   protected:
     void update() override;
@@ -23,15 +27,18 @@ class PickupHintView : public FrameworkBehaviour {
     bool isShown_ = false;
 
   public:
-    static constexpr auto kFields =
-        fields<FrameworkBehaviour, &PickupHintView::ForGlass, &PickupHintView::light_, &PickupHintView::brightness_>();
+    static constexpr auto kFields = fields<FrameworkBehaviour, &PickupHintView::Place, &PickupHintView::Ingredient,
+                                           &PickupHintView::light_, &PickupHintView::brightness_>();
 };
 
 class PickupHintPresenter : public Presenter<PickupHintView> {
   public:
-    explicit PickupHintPresenter(SharedValue<HeldItem>& held) : held_(held) {}
+    PickupHintPresenter(SharedValue<HeldItem>& held, SharedList<IInteractable>& things)
+        : held_(held), things_(things) {}
     void Initialize() override;
 
   private:
+    bool isOfUse() const;
     SharedValue<HeldItem>& held_;
+    SharedList<IInteractable>& things_;
 };

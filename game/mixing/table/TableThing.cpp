@@ -11,6 +11,7 @@ void TableThingView::Setup(IAudioEventTracker& tracker) {
     const SoundBank& sounds = SoundBank::instance();
     pickUpSound_.emplace(tracker, sounds.PickUpEvent);
     putDownSound_.emplace(tracker, sounds.SetDownEvent);
+    splashSound_.emplace(tracker, sounds.SplashEvent);
     homeParent_ = transform().parent();
     home_ = transform().position();
     lastX_ = home_.x;
@@ -38,19 +39,30 @@ void TableThingView::PickUp() {
 void TableThingView::PutDown() {
     isHeld_ = followsPointer_ = false;
     if (auto* group = get<SortingGroup>()) group->setSortingLayer(homeLayer_);
-    putDownSound_->Play();
+}
+
+void TableThingView::land() { putDownSound_->Play(); }
+
+void TableThingView::splash(Color drops) {
+    drops_->startColor.keys = {{0, drops}};
+    drops_->play();
+    splashSound_->Play();
+}
+
+void TableThingView::glide(Tween way) {
+    glide_ = way.ease(Ease::OutCubic).onDone([this] { land(); });
 }
 
 void TableThingView::ReturnHome() {
     glide_.cancel();
     transform().setParent(homeParent_.get(), true);
-    glide_ = Tweens::move(object(), home_, 0.28f).ease(Ease::OutCubic);
+    glide(Tweens::move(object(), home_, 0.28f));
 }
 
 void TableThingView::MoveUnder(Transform& place) {
     glide_.cancel();
     transform().setParent(&place, true);
-    glide_ = Tweens::moveLocal(object(), {}, 0.15f).ease(Ease::OutCubic);
+    glide(Tweens::moveLocal(object(), {}, 0.15f));
 }
 
 void TableThingView::onPointerEnter(const PointerEvent&) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/anim/ParticleSystem.h"
 #include "engine/anim/Tweens.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/Pointer.h"
@@ -39,6 +40,8 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
 
   protected:
     void update() override;
+    virtual void land(); // it stands again
+    void splash(Color drops);
 
     Ref<Transform> body_; // all that is seen of it but its shadow
     Vec3 bodyOffset_;     // from where it is held, while it pours
@@ -47,10 +50,12 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
   private:
     void lean(float seconds);
     void castShadow();
+    void glide(Tween way);
 
     Ref<GameObject> light_; // while it can be taken
     Ref<SpriteRenderer> shadow_;
-    float floorHeight_ = -1; // world y that it is not carried below
+    Ref<ParticleSystem> drops_; // that jump out of it when it is set down
+    float floorHeight_ = -1;    // world y that it is not carried below
     float liftHeight_ = 0.25f;
 
     Ref<Transform> homeParent_;
@@ -62,12 +67,12 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
     bool isHeld_ = false, followsPointer_ = false;
     float lift_ = 0, lean_ = 0, lastX_ = 0;
     Tween glide_;
-    std::optional<AudioEvent> pickUpSound_, putDownSound_;
+    std::optional<AudioEvent> pickUpSound_, putDownSound_, splashSound_;
 
   public:
     static constexpr auto kFields =
         fields<FrameworkBehaviour, &TableThingView::body_, &TableThingView::light_, &TableThingView::shadow_,
-               &TableThingView::floorHeight_, &TableThingView::liftHeight_>();
+               &TableThingView::drops_, &TableThingView::floorHeight_, &TableThingView::liftHeight_>();
 };
 
 // Makes such a thing one of those that the gamepad and the keyboard reach. What else happens when it is picked up and
@@ -85,9 +90,6 @@ template <class TView> class TableThingPresenter : public Presenter<TView>, publ
         });
         this->Subscriptions += this->View->LetGo.AddListener([this] { PutDown(); });
         this->Subscriptions += this->View->PointedAt.AddListener([this](bool pointedAt) { OnPointedAt(pointedAt); });
-        this->Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode mode) {
-            if (mode != InputMode::Gamepad) SetFocused(false);
-        });
     }
 
     engine::Transform& Transform() override { return this->View->transform(); }
