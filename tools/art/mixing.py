@@ -300,6 +300,10 @@ def glass():
     p.line("M-60 -120V-20", "#fffdf2", 3.5, 0.35)
     p.line("M78 -110V104", "#ffd98a", 5, 0.35)
     p.line("M-98 -150C-98 -131 98 -131 98 -150", "#fffbe8", 4.5, 0.85)
+    for portion in range(1, 6):  # engraved
+        y, left = 126 - 47.2 * portion, 12 if portion == 3 else 30
+        p.line(f"M{left} {number(y + 8.5)}Q{left / 2 + 31} {number(y + 8)} 62 {number(y + 6.5)}", "#5b3a4e", 2.6, 0.4)
+        p.line(f"M{left} {number(y + 7)}Q{left / 2 + 31} {number(y + 6.5)} 62 {number(y + 5)}", "#fffbe8", 2.6, 0.75)
     p.save("mixing/glass-front")
 
     p = Picture(-150, -36, 300, 72, 2, bake=1.5)
