@@ -2,9 +2,9 @@
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue_db/StoryVariables.h"
-#include "game/mixing/table/DraggableItem.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/signals/PollSignals.h"
 #include "game/signals/StorySignals.h"
 #include "tests/game/mixing/TableHands.h"
 
@@ -73,47 +73,93 @@ TEST_F(MixingTableTest, EveningGoesOnBehindTheServedDrink) {
     ASSERT_TRUE(until([this] { return lines.back() == "Ottoline_Delighted"; }));
 }
 
-TEST_F(MixingTableTest, WrongDrinkIsRefusedPouredOutAndMixedAgain) {
+struct MixingByHandTest : MixingTableTest, testing::WithParamInterface<Hand> {
+    void enterTable() {
+        MixingTableTest::enterTable();
+        takeUp(GetParam());
+        frames(2);
+    }
+    void mixAndServe(std::string_view main, std::string_view side, float full = 1) {
+        pour(main, 0.6f);
+        pour(side, full);
+        run(2);
+        serve();
+        run(0.2f);
+    }
+    bool isServed() {
+        return until([this] { return appState().CurrentAppState() == AppStateId::Inn; });
+    }
+};
+
+TEST_P(MixingByHandTest, WrongDrinkIsRefusedPouredOutAndMixedAgain) {
     order();
     enterTable();
     pour("Salt", 0.4f);
     run(2);
-    tap("keyboard/enter");
+    serve();
     run(0.2f);
     EXPECT_EQ(lines.back(), "Reaction_AnyDrink");
     EXPECT_TRUE(isAtTable());
 
     emptyGlass();
     EXPECT_EQ(mix().Fill(), 0);
-    pour("Thorn", 0.6f);
-    pour("Honey", 1);
-    run(2);
-    tap("keyboard/enter");
-    EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+    mixAndServe("Thorn", "Honey");
+    EXPECT_TRUE(isServed());
     EXPECT_EQ(the<IArticyCollectionService>().ServedDrinkKey, "ApologyToAHedgehog")
         << "a drink, though not the one ordered";
 }
 
-struct MixingWithoutMouseTest : MixingTableTest, testing::WithParamInterface<Hand> {};
-
-TEST_P(MixingWithoutMouseTest, DrinkIsMixedAndServed) {
-    order();
+TEST_P(MixingByHandTest, OpenRequestTakesOnlyWhatItAsksFor) {
+    the<IArticyCollectionService>().SelectGroup(500); // wants mostly thorn, or mostly honey
     enterTable();
-    takeUp(GetParam());
-    frames(2);
-    pour("Salt", 0.4f);
-    run(2);
+    mixAndServe("Moss", "Smoke");
+    EXPECT_EQ(lines.back(), "Reaction_AnyDrink");
+    EXPECT_TRUE(isAtTable());
+
     emptyGlass();
-    pour("Honey", 0.6f);
-    pour("Smoke", 1);
-    run(2);
-    serve();
-    EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
-    EXPECT_EQ(the<IArticyCollectionService>().ServedDrinkKey, "SecondBestBlanket");
+    mixAndServe("Honey", "Smoke");
+    EXPECT_TRUE(isServed());
+    EXPECT_THAT(the<ISaveService>().GameState().HeldCandidateIds, testing::ElementsAre(511u));
+    EXPECT_EQ(db::StoryVariables::Default()->Evening().ChosenRequest(), 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(By, MixingWithoutMouseTest, testing::Values(Hand::Keyboard, Hand::Gamepad),
+TEST_P(MixingByHandTest, BaseItemAddsWhatTheGlassLacks) {
+    the<ISaveService>().GameState().KnownBaseItems.push_back({.ItemId = 620, .Unlocked = true});
+    order();
+    enterTable();
+    putUnderGlass("Item");
+    ASSERT_TRUE(mix().BaseItem());
+    EXPECT_EQ(mix().BaseItem()->ItemKey, "WarmPebble"); // tastes of smoke
+    mixAndServe("Honey", "Smoke", 0.8f);
+    EXPECT_TRUE(isServed());
+    EXPECT_EQ(the<IArticyCollectionService>().ServedDrinkKey, "SecondBestBlanket");
+    EXPECT_THAT(the<ISaveService>().GameState().DiscoveredBaseItems, testing::ElementsAre(620u));
+}
+
+INSTANTIATE_TEST_SUITE_P(By, MixingByHandTest, testing::Values(Hand::Mouse, Hand::Keyboard, Hand::Gamepad),
                          [](auto& info) { return std::string(enumNames(Hand{})[size_t(info.param)]); });
+
+// It has a face, and it can be reached by keys like all that stands beside it.
+TEST_F(MixingTableTest, PotJumpsWhenItIsPoked) {
+    enterTable();
+    const Transform& body = *findByName("Pot")->transform().find("Body");
+    const auto jumps = [&] { return until([&] { return body.localPosition().y > 0.1f; }, 0.5f); };
+    pointAtWorld({6.4f, -2.6f});
+    frames(2);
+    tap("mouse/left");
+    EXPECT_TRUE(jumps());
+    run(1);
+    the<sig::TwitchCommandSignal>().Fire("pot");
+    EXPECT_TRUE(jumps());
+    run(1);
+    takeUp(Hand::Gamepad);
+    for (const Vec2 way : {Vec2{1, 0}, {1, 0}, {1, 0}, {1, 0}, {1, 0}, {1, -1}}) moveFocus(way);
+    tap("pad/south");
+    EXPECT_TRUE(jumps());
+    tap("pad/north");
+    run(0.2f);
+    EXPECT_EQ(lines.back(), "Reaction_EmptyGlass") << "nothing is held, so the bell rings";
+}
 
 TEST_F(MixingTableTest, DrinkIsNotTakenWhileItIsPouredOut) {
     order();
@@ -226,45 +272,17 @@ TEST_F(MixingTableTest, BottleLosesNothingByTilting) {
 
 TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {
     the<ISaveService>().GameState().KnownBaseItems.push_back({.ItemId = 620, .Unlocked = true});
-    order();
     enterTable();
-    const auto& item = *findObjects<DraggableItem>().front();
-    const Vec3 home = item.transform().position();
-    const auto drag = [&](Vec2 to) {
-        pointAtWorld(item.transform().position().xy() + Vec2{0, 0.3f});
-        frames(2);
-        press("mouse/left");
-        pointAtWorld(to);
-        run(0.5f);
-        letGo();
-    };
-    drag({1.14f, -0.3f});
-    ASSERT_TRUE(mix().BaseItem());
-    EXPECT_EQ(mix().BaseItem()->ItemKey, "WarmPebble");
-    drag({-1, 3});
+    const Transform& item = findByName("Item")->transform();
+    const Vec3 home = item.position();
+    putUnderGlass("Item");
+    EXPECT_TRUE(mix().BaseItem());
+    grab("Item");
+    pointAtWorld({-1, 3});
+    run(0.5f);
+    letGo();
     EXPECT_FALSE(mix().BaseItem());
-    EXPECT_LT((item.transform().position() - home).length(), 0.01f);
-}
-
-TEST_F(MixingTableTest, OpenRequestTakesOnlyWhatItAsksFor) {
-    the<IArticyCollectionService>().SelectGroup(500); // wants mostly thorn, or mostly honey
-    enterTable();
-    pour("Salt", 0.6f);
-    pour("Moss", 1);
-    run(2);
-    tap("keyboard/enter");
-    run(2);
-    EXPECT_TRUE(isAtTable());
-
-    emptyGlass();
-    pour("Honey", 0.6f);
-    pour("Smoke", 1);
-    run(2);
-    tap("keyboard/enter");
-    EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
-    EXPECT_THAT(the<ISaveService>().GameState().HeldCandidateIds, testing::ElementsAre(511u));
-    EXPECT_THAT(the<ISaveService>().GameState().DiscoveredRecipes, testing::ElementsAre(600u));
-    EXPECT_EQ(db::StoryVariables::Default()->Evening().ChosenRequest(), 1);
+    EXPECT_LT((item.position() - home).length(), 0.01f);
 }
 
 // Whatever hands do, the glass is there afterwards and a drink can be served.

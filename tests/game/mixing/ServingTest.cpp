@@ -1,16 +1,38 @@
 #include "engine/dialogue/DialogueDatabase.h"
-#include "game/dialogue/IArticyCollectionService.h"
+#include "game/achievements/IAchievementService.h"
+#include "game/dialogue/ArticyCollectionService.h"
 #include "game/dialogue/records/RecordServices.h"
 #include "game/mixing/DrinkMatching.h"
 #include "game/mixing/DrinkMixingService.h"
 #include "game/mixing/MixingOperations.h"
 #include "game/mixing/ReactionPicker.h"
+#include "game/mixing/ServeEvaluator.h"
 #include "tests/game/dialogue/DialogueTest.h"
 
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
 using enum IngredientCategory;
+
+namespace {
+
+// Three portions of one taste and two of another, at rest.
+void fill(DrinkMixingService& mix, IngredientCategory main, IngredientCategory side) {
+    for (int i = 0; i < 1000; ++i) mix.Pour(0.01f, mix.Fill() < 0.599f ? main : side);
+    mix.RewindTo(1);
+    mix.IsPouring = false;
+}
+
+struct Discoveries : IAchievementService {
+    void Initialize(sig::AchievementSignal&) override {}
+    void Unlock(AchievementId) override {}
+    void SetDiscoveredRecipeCount(int count) override { recipes = count; }
+    void SetDiscoveredBaseItemCount(int count) override { baseItems = count; }
+    void ReconcileAchievementCount() override {}
+    int recipes = 0, baseItems = 0;
+};
+
+}
 
 TEST(OrderCheck, TheLastThingNamedCounts) {
     const DrinkRecipe wanted{.Id = 1}, other{.Id = 2};
@@ -57,8 +79,7 @@ TEST_F(RequestTest, IsMetByTasteAndByWhatStandsUnderTheDrink) {
     int number = 0;
     for (const auto& one : cases) {
         DrinkMixingService mix;
-        for (int i = 0; i < 1000; ++i) mix.Pour(0.01f, mix.Fill() < 0.599f ? one.main : one.side);
-        mix.RewindTo(1); // comes to rest
+        fill(mix, one.main, one.side);
         if (one.base) mix.SetBaseItem(one.base);
         EXPECT_EQ(MeetsRequest(mix, one.request), one.isMet) << "case " << number++;
     }
@@ -81,4 +102,62 @@ TEST_F(ReactionTest, LinesFitTheDrink) {
     EXPECT_THAT(fitting({5, blanket}), ElementsAre("Reaction_Blanket"));
     EXPECT_THAT(fitting({5, tide}), ElementsAre("Reaction_AnyDrink")) << "there is none for it alone";
     EXPECT_THAT(fitting({5, blanket, false, true}), ElementsAre("Reaction_Pouring"));
+}
+
+using ServeEvaluatorTest = DialogueTest;
+
+// A named order takes any drink that is one: whether it is the right one is the guest's to say. Without an order the
+// drink has to meet one of the rumor's requests.
+TEST_F(ServeEvaluatorTest, GuestTakesWhatWasAskedForOrSaysWhyNot) {
+    constexpr uint64_t kNone = 0, kMoonInTheWell = 500, kSilentBell = 540; // thorn or honey; salt, or smoke on a pebble
+    const MixingItemRecord pebble{.Id = 620, .ItemKind = ItemKind::Pebble},
+        feather{.Id = 621, .ItemKind = ItemKind::Feather};
+    const struct {
+        IngredientCategory main, side;
+        const MixingItemRecord* base;
+        bool isOrdered;
+        uint64_t rumor;
+        bool isPouring;
+        std::string refusal;
+    } cases[] = {
+        {Honey, Smoke, nullptr, true, kNone, false, ""},
+        {Salt, Moss, &feather, true, kSilentBell, false, ""},
+        {Honey, Smoke, nullptr, true, kNone, true, "Reaction_Pouring"},
+        {Honey, Honey, nullptr, true, kNone, false, "Reaction_AnyDrink"}, // no recipe
+        {Thorn, Honey, nullptr, false, kMoonInTheWell, false, ""},
+        {Smoke, Honey, nullptr, false, kMoonInTheWell, false, "Reaction_Toast"},
+        {Thorn, Honey, nullptr, false, kMoonInTheWell, true, "Reaction_Pouring"},
+        {Smoke, Honey, nullptr, false, kSilentBell, false, "Reaction_Toast"},
+        {Smoke, Honey, &feather, false, kSilentBell, false, "Reaction_Toast"},
+        {Smoke, Honey, &pebble, false, kSilentBell, false, ""},
+        {Honey, Smoke, nullptr, false, kNone, false, "Reaction_Blanket"},
+    };
+    ArticyCollectionService collection;
+    DrinkRecipeService recipes;
+    Discoveries discoveries;
+    for (const auto& one : cases) {
+        SCOPED_TRACE("case " + std::to_string(&one - cases));
+        DrinkMixingService mix;
+        fill(mix, one.main, one.side);
+        if (one.base) mix.SetBaseItem(one.base);
+        mix.IsPouring = one.isPouring;
+        collection.RequestActive = one.isOrdered;
+        one.rumor ? collection.SelectGroup(one.rumor) : collection.ClearSelection();
+
+        ReactionPicker reactions;
+        sig::ServedDrinkSignal ordered;
+        sig::ServeGlassSignal served;
+        sig::DialogueLineSignal line;
+        sig::AchievementSignal achievement;
+        std::string refusal;
+        const auto heard = line.AddListener([&](const EntryRecord& entry) { refusal = entry.TextKey; });
+        ServeEvaluator(mix, reactions, collection, recipes, saves, ordered, served, line, achievement, discoveries)
+            .Serve();
+        EXPECT_EQ(refusal, one.refusal);
+        EXPECT_EQ(served.DispatchCount, one.refusal.empty());
+        EXPECT_EQ(ordered.DispatchCount, one.refusal.empty() && one.isOrdered);
+    }
+    EXPECT_THAT(saves.GameState().DiscoveredRecipes, testing::SizeIs(discoveries.recipes));
+    EXPECT_EQ(discoveries.recipes, 4); // each once
+    EXPECT_THAT(saves.GameState().DiscoveredBaseItems, ElementsAre(621u, 620u));
 }

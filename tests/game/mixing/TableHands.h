@@ -25,11 +25,17 @@ struct TableHands : virtual PlayerFixture {
         letGo();
         run(1);
     }
+    void putUnderGlass(std::string_view item) {
+        take(item);
+        carryTo(item, {1.14f, -0.3f});
+        run(0.5f);
+        letGo();
+    }
     void serve() { hand == Hand::Mouse ? click(*findByName("Serve")) : tapOn("", "keyboard/enter", "pad/north"); }
 
     void pointAtWorld(Vec2 place) { pointAt(Camera::main()->worldToScreen(place).xy()); }
     void grab(std::string_view thing) {
-        pointAtWorld(findByName(thing)->transform().position().xy());
+        pointAtWorld(findByName(thing)->transform().position().xy() + Vec2{0, 0.3f}); // some stand on their middle
         frames(2);
         press("mouse/left");
         frames(2);
@@ -39,14 +45,15 @@ struct TableHands : virtual PlayerFixture {
         run(0.5f);
     }
 
-  private:
-    void pickUp() { tapOn("", "keyboard/space", "pad/south"); }
     void moveFocus(Vec2 way) {
         steer(way);
         frames(2);
         steer({});
         run(0.3f);
     }
+
+  private:
+    void pickUp() { tapOn("", "keyboard/space", "pad/south"); }
     void take(std::string_view name) {
         if (hand == Hand::Mouse) return grab(name);
         const auto& thing = *findByName(name)->get<TableThingView>();
