@@ -9,6 +9,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <optional>
 
 namespace engine {
 
@@ -86,43 +87,50 @@ void applyMode(Vec2i size, WindowMode mode) {
     state().windowedSize = size;
 }
 
+struct Opening {
+    WindowMode mode = WindowMode::Windowed;
+    Vec2i size, place; // as a window; the place is the frame's
+    Vec2i fullSize = size;
+};
+
+Vec2i centred(const DisplayInfo& on, Vec2i size) {
+    return Vec2i{on.x, on.y} + Vec2i{(on.width - size.x) / 2, (on.height - size.y) / 2};
+}
+
 // The first time: a window when the monitor has room for it, else as large as it gets.
-void placeFirst(Vec2i size) {
+Opening firstOpening(Vec2i size) {
     SDL_Rect room{0, 0, size.x, size.y};
     SDL_GetDisplayUsableBounds(0, &room);
     const bool fits = size.x <= room.w && size.y <= room.h;
-    applyMode(fits ? size : Vec2i{room.w * 3 / 4, room.h * 3 / 4}, WindowMode::Windowed);
-    if (!fits) applyMode(size, WindowMode::Maximized);
+    if (!fits) size = {room.w * 3 / 4, room.h * 3 / 4};
+    return {.mode = fits ? WindowMode::Windowed : WindowMode::Maximized,
+            .size = size,
+            .place = centred(Window::displays().front(), size)};
 }
 
-bool placeAsRemembered() {
+std::optional<Opening> rememberedOpening() {
     const Json memory = Json::parse(Prefs::getString(kMemory), nullptr, false);
-    if (!memory.is_object()) return false;
+    if (!memory.is_object()) return {};
     try {
         auto pair = [&](const char* key) { return Vec2i{memory.at(key).at(0), memory.at(key).at(1)}; };
         const Json& d = memory.at("display");
         const DisplayInfo wanted{d.at(0), d.at(1), d.at(2), d.at(3), d.at(4)};
-        const Vec2i size = pair("size"), fullSize = pair("fullSize"), position = pair("position");
+        const Vec2i size = pair("size"), position = pair("position");
         const int mode = memory.at("mode");
-        if (size.x < 1 || size.y < 1 || mode < 0 || mode > int(WindowMode::Windowed)) return false;
+        if (size.x < 1 || size.y < 1 || mode < 0 || mode > int(WindowMode::Windowed)) return {};
 
         const auto all = Window::displays();
         const bool there = std::ranges::find(all, wanted) != all.end();
         const DisplayInfo& display = there ? wanted : all.front();
-        SDL_SetWindowSize(state().window, size.x, size.y);
-        state().windowedSize = size;
-        const Vec2i centred{(display.width - size.x) / 2, (display.height - size.y) / 2};
         const bool onMonitor = there && position.x < display.width - 50 && position.y < display.height - 50 &&
                                position.x > 50 - size.x && position.y > -50;
-        const Vec2i at = onMonitor ? position : centred;
-        state().windowedPlace = Vec2i{display.x, display.y} + at;
-        const Vec2i inside = state().windowedPlace + frameSize();
-        SDL_SetWindowPosition(state().window, inside.x, inside.y);
-        applyMode(WindowMode(mode) == WindowMode::Exclusive ? fullSize : size, WindowMode(mode));
-        return true;
+        return Opening{.mode = WindowMode(mode),
+                       .size = size,
+                       .place = onMonitor ? Vec2i{display.x, display.y} + position : centred(display, size),
+                       .fullSize = pair("fullSize")};
     } catch (const Json::exception&) {
         Log::warning("the remembered window is unreadable; starting afresh");
-        return false;
+        return {};
     }
 }
 
@@ -207,7 +215,7 @@ void setLasting(bool lasting) {
 
 std::vector<DisplayInfo> displays() {
     std::vector<DisplayInfo> found;
-    const int count = state().window ? SDL_GetNumVideoDisplays() : 0;
+    const int count = SDL_GetNumVideoDisplays(); // below 0 without a window
     for (int i = 0; i < count; ++i) found.push_back(describe(i));
     if (found.empty()) found.push_back({"Display", 0, 0, 1920, 1080});
     return found;
@@ -254,16 +262,17 @@ void openWindow(const std::string& title, Vec2i size) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw InvalidOperation("there is no display to open a window on");
     }
-    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                                          SDL_WINDOW_RESIZABLE);
+    const bool lasting = size == AppConfig{}.size; // another size is meant for this run only
+    Opening opening{.size = size, .place = centred(Window::displays().front(), size)};
+    if (lasting) opening = rememberedOpening().value_or(firstOpening(size));
+    // It is made where it belongs: what it is told later, the window manager may overlook while it puts its frame on.
+    SDL_Window* window = SDL_CreateWindow(title.c_str(), opening.place.x, opening.place.y, opening.size.x,
+                                          opening.size.y, SDL_WINDOW_RESIZABLE);
     if (!window) throw InvalidOperation(std::string("cannot open a window: ") + SDL_GetError());
-    state() = {.window = window, .windowedSize = size};
+    state() = {.window = window, .windowedSize = opening.size, .windowedPlace = opening.place, .lasting = lasting};
     SDL_SetWindowMinimumSize(window, 640, 360);
-    state().lasting = size == AppConfig{}.size; // another size is meant for this run only
-    if (!state().lasting)
-        applyMode(size, WindowMode::Windowed);
-    else if (!placeAsRemembered())
-        placeFirst(size);
+    if (opening.mode != WindowMode::Windowed)
+        applyMode(opening.mode == WindowMode::Exclusive ? opening.fullSize : opening.size, opening.mode);
     openTarget(window);
     followSize();
 }

@@ -5,7 +5,13 @@
 
 #include <SDL.h>
 
+#include <csignal>
 #include <cstdlib>
+#include <fcntl.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
 
 namespace engine {
 
@@ -107,6 +113,79 @@ TEST_F(WindowTest, OpensWhateverWasStored) {
         EXPECT_GT(size.x, 0) << memory;
         EXPECT_LT(at.x, Window::display().width) << memory;
         detail::closeWindow();
+    }
+}
+
+// A desktop of its own, whose window manager puts frames around windows.
+struct DesktopTest : ScreenTest {
+    void SetUp() override {
+        if (std::system("command -v Xvfb openbox >/dev/null") != 0) GTEST_SKIP() << "needs xvfb and openbox";
+        alarm(40); // whatever the desktop fails to answer, this test ends
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        launch({"Xvfb", "-displayfd", std::to_string(ends[1]), "-screen", "0", "2200x1300x24"});
+        setenv("DISPLAY", (":" + readLine(ends[0])).c_str(), 1);
+        // A window opened while the manager starts may never be shown, and the library would wait for it.
+        const std::string pipeFile = "/proc/" + std::to_string(getpid()) + "/fd/" + std::to_string(ends[1]);
+        launch({"openbox", "--startup", "sh -c 'echo ready >" + pipeFile + "'"});
+        ASSERT_EQ(readLine(ends[0]), "ready");
+        for (int end : ends) close(end);
+        setenv("SDL_VIDEODRIVER", "x11", 1);
+        Files::setDataDir(dataDir());
+    }
+    ~DesktopTest() override {
+        detail::closeWindow();
+        unsetenv("SDL_VIDEODRIVER");
+        display ? setenv("DISPLAY", display->c_str(), 1) : unsetenv("DISPLAY");
+        for (pid_t program : programs) {
+            kill(program, SIGKILL);
+            waitpid(program, nullptr, 0);
+        }
+        alarm(0);
+    }
+    // It ends with the test, however that ends.
+    void launch(const std::vector<std::string>& command) {
+        std::vector<char*> words;
+        for (const std::string& word : command) words.push_back(const_cast<char*>(word.c_str()));
+        words.push_back(nullptr);
+        if (const pid_t program = fork()) return void(programs.insert(programs.begin(), program));
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        const int nowhere = ::open("/dev/null", O_RDWR);
+        for (int stream : {0, 1, 2}) dup2(nowhere, stream);
+        execvp(words[0], words.data());
+        _exit(127);
+    }
+    static std::string readLine(int from) {
+        std::string line;
+        for (char letter; read(from, &letter, 1) == 1 && letter != '\n';) line += letter;
+        return line;
+    }
+    // The frame comes some time after the window.
+    static void open() {
+        detail::openWindow("Test", {1920, 1080});
+        int top = 0;
+        while (SDL_GetWindowBordersSize(detail::window(), &top, nullptr, nullptr, nullptr) != 0 || top == 0) {
+            detail::pumpEvents();
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+    }
+    std::vector<pid_t> programs; // the last one first
+    const std::optional<std::string> display =
+        std::getenv("DISPLAY") ? std::optional(std::getenv("DISPLAY")) : std::nullopt;
+};
+
+TEST_F(DesktopTest, AWindowOpensWhereItWasClosed) {
+    open();
+    Window::setResolution(700, 500, WindowMode::Windowed);
+    Window::moveTo(Window::display(), {200, 150});
+    for (int start = 0; start < 3; ++start) {
+        detail::pumpEvents();
+        const Vec2i closedAt = Window::position();
+        EXPECT_NE(closedAt, Vec2i());
+        detail::closeWindow();
+        open();
+        EXPECT_EQ(Window::position(), closedAt) << "start " << start;
+        EXPECT_EQ(Window::size(), Vec2i(700, 500));
     }
 }
 
