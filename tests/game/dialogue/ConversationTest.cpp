@@ -1,6 +1,8 @@
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/dialogue/DialogueDirector.h"
 #include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/popups/DialogueChoice.h"
+#include "game/dialogue/popups/LinePopupView.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/signals/MenuSignals.h"
@@ -123,6 +125,22 @@ TEST_F(ConversationTest, SkippingStopsAtAChoice) {
     run(30);
     EXPECT_THAT(keys(), ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
     EXPECT_EQ(saves().GameState().FlowObjectId, DialogueDatabase::instance().findByName("Ottoline_Choice")->id());
+}
+
+// Both lie at the bottom of the screen.
+TEST_F(ConversationTest, AnswersTakeThePlaceOfWhatIsTold) {
+    startStory();
+    enterInn(DialogueDatabase::instance().findByName("Bram_OtherRiver")->id());
+    ASSERT_TRUE(until([this] { return keys() == std::vector<std::string>{"River_Hums"}; }));
+    run(0.5f);
+    EXPECT_EQ(findObjects<ReservedSpeakerPopupView>().size(), 1u);
+    ASSERT_TRUE(until([this] {
+        tap("keyboard/space");
+        run(0.3f);
+        return findObjects<DialogueChoiceView>().size() == 2;
+    }));
+    run(0.3f);
+    EXPECT_TRUE(findObjects<ReservedSpeakerPopupView>().empty());
 }
 
 }
