@@ -28,6 +28,8 @@ TEST_P(WholeEveningTest, IsPlayedSavedAndTakenUpAgain) {
     answer(0);
     readTo(AppStateId::DrinkMixing);
     mixAndServe("Smoke", "Honey");
+    readToAnswers(); // the last cup of tea
+    answer(0);
     readTo(AppStateId::Location);
     use("Continue");
 
@@ -39,6 +41,8 @@ TEST_P(WholeEveningTest, IsPlayedSavedAndTakenUpAgain) {
     answer(1);
     readTo(AppStateId::DrinkMixing);
     mixAndServe("Thorn", "Salt");
+    readToAnswers(); // Bram's boat
+    answer(1);
     readTo(AppStateId::RumorBoard);
     putRumorTogether();
     readTo(AppStateId::Location);
