@@ -63,16 +63,6 @@ float wayTo(const Place& from, const Place& to) {
     return ahead + 3 * aside + 6 * astray + 0.1f * slant;
 }
 
-// Papers lying loosely on each other: the lower one can still be taken.
-bool isBeside(const Transform& cover, const Transform& control) {
-    for (const Transform* at = &cover; at; at = at->parent())
-        if (at->parent() == control.parent()) {
-            const auto* other = at->object().get<Selectable>();
-            return other && other->navigation.mode != Navigation::None;
-        }
-    return false;
-}
-
 // The player could press it with the mouse, now or after scrolling.
 bool withinReach(const Selectable& control) {
     if (!control.reacts() || control.navigation.mode == Navigation::None || !control.object().rect()) return false;
@@ -83,20 +73,17 @@ bool withinReach(const Selectable& control) {
     const Vec2 screen = Screen::size();
     if (!Rect{0, 0, screen.x, screen.y}.contains(middle)) return false;
     const GameObject* top = detail::topmostUi(middle);
-    return !top || top->transform().isUnder(control.transform()) || control.transform().isUnder(top->transform()) ||
-           isBeside(top->transform(), control.transform());
+    return !top || top->transform().isUnder(control.transform()) || control.transform().isUnder(top->transform());
 }
 
 }
 
 Selectable* Selectable::neighbour(Direction direction) const {
     if (navigation.mode == Navigation::None) return nullptr;
-    if (navigation.mode == Navigation::Explicit) {
-        const Ref<Selectable> next =
-            std::array{navigation.left, navigation.right, navigation.up, navigation.down}[size_t(direction)];
-        return next && next->activeAndEnabled() ? next.get() : nullptr;
-    }
-    if (!object().rect()) return nullptr;
+    const Ref<Selectable> chosen =
+        std::array{navigation.left, navigation.right, navigation.up, navigation.down}[size_t(direction)];
+    if (chosen && chosen->activeAndEnabled()) return chosen.get();
+    if (navigation.mode == Navigation::Explicit || !object().rect()) return nullptr;
 
     const Place from = placeOf(object().rect()->screenBounds(), direction);
     std::vector<std::pair<float, Selectable*>> ways;

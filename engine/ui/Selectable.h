@@ -10,7 +10,7 @@ class ScrollArea;
 class Selectable;
 
 struct Navigation {
-    enum Mode { None, Automatic, Explicit } mode = Automatic;
+    enum Mode { None, Automatic, Explicit } mode = Automatic; // Explicit leads nowhere else than to these
     Ref<Selectable> left, right, up, down;
     static constexpr auto kFields =
         fields<&Navigation::mode, &Navigation::left, &Navigation::right, &Navigation::up, &Navigation::down>();

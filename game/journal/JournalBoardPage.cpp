@@ -15,25 +15,26 @@ void JournalBoardPage::update() {
 
 void JournalBoardPage::SetPieces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states) {
     Pieces.Clear();
-    GivePlaces(pieces, states);
+    const auto places = PlacesOf(pieces, states, *scatterArea_);
     hasNews_ = false;
-    for (const RumorPiece* piece : pieces) {
-        const BoardPieceState& state = StateOfPiece(piece->Id, states);
-        hasNews_ |= !state.Seen;
-        InteractiveItemView& paper = Pieces.Add(*piece, states, true);
-        paper.transform().setPosition(scatterArea_->NormalizedToWorld(state.BoardPosition));
+    for (size_t i = 0; i < pieces.size(); ++i) {
+        hasNews_ |= !StateOfPiece(pieces[i]->Id, states).Seen;
+        InteractiveItemView& paper = Pieces.Add(*pieces[i], states, true);
+        paper.LieAt(places[i]);
         paper.Interactable = true;
     }
     introduction_->setActive(pieces.empty());
 }
 
-Vec2 JournalBoardPage::Settle(InteractiveItemView& piece) const {
-    piece.RandomTilt(false, false);
-    return scatterArea_->WorldToNormalized(piece.KeepInsideBounds(scatterArea_->GetWorldBounds()).xy());
+void JournalBoardPage::KeepPlaces(std::vector<BoardPieceState>& states) const {
+    for (const auto& paper : Pieces.All()) {
+        const Vec2 place = scatterArea_->WorldToNormalized(paper->Home().xy());
+        if (IsWithinArea(place)) StateOfPiece(paper->Record->Id, states).BoardPosition = place;
+    }
 }
 
 void JournalBoardPagePresenter::Initialize() {
-    View->Pieces.Setup(View->PieceParent(), tracker_, appState_);
+    View->Setup(tracker_, appState_);
     Subscriptions += View->RefreshRequested.AddListener([this] {
         RefreshRumorTexts(rumors_, texts_, saves_.Settings());
         const auto pieces =
@@ -41,8 +42,8 @@ void JournalBoardPagePresenter::Initialize() {
         View->SetPieces(pieces, saves_.GameState().BoardEntries);
     });
     Subscriptions += View->Pieces.PutDown.AddListener([this](InteractiveItemView* piece, Vec2) {
-        const Vec2 place = View->Settle(*piece);
-        if (IsWithinArea(place)) StateOfPiece(piece->Record->Id, saves_.GameState().BoardEntries).BoardPosition = place;
+        View->Pieces.LayDown(*piece);
+        View->KeepPlaces(saves_.GameState().BoardEntries);
     });
     Subscriptions += GameConfig::instance().InputActions()[DefaultUIActions::Select].performed.on([this](InputAction&) {
         if (View->IsActive() && appState_.CurrentAppState() == AppStateId::Journal)

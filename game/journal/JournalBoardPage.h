@@ -15,10 +15,11 @@ class JournalBoardPage : public JournalPage {
   public:
     LoosePapers Pieces;
 
+    void Setup(IAudioEventTracker& tracker, IAppStateService& appState) {
+        Pieces.Setup(*pieceParent_, *scatterArea_, tracker, appState);
+    }
     void SetPieces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states);
-    // Lets it come to rest; its place, which is kept, as fractions of the page.
-    Vec2 Settle(InteractiveItemView& piece) const;
-    engine::Transform& PieceParent() const { return *pieceParent_; }
+    void KeepPlaces(std::vector<BoardPieceState>& states) const; // as the player has arranged them
 
     bool HasNews() const override { return hasNews_; }
     void FocusFirst() override { Pieces.SelectFirst(); }

@@ -12,11 +12,8 @@
 void RumorBoardView::Setup(IAudioEventTracker& tracker, IAppStateService& appState) {
     revealSound_.emplace(tracker, SoundBank::instance().RumorRevealEvent);
     revealGlowHome_ = revealGlow_->transform().position();
-    Pieces.Setup(*pieceParent_, tracker, appState);
+    Pieces.Setup(*pieceParent_, *scatterArea_, tracker, appState);
     subscriptions_ += submitButton_->onClick.on([this] { Submit(); });
-    subscriptions_ += Pieces.PickedUp.AddListener([this] {
-        if (!isPinned(*Pieces.Held)) Pieces.Held->StoreHomePosition();
-    });
     subscriptions_ += Pieces.PutDown.AddListener([this](auto* piece, Vec2 place) { putDown(*piece, place); });
 }
 
@@ -54,11 +51,8 @@ void RumorBoardView::alignToTopCard() {
 }
 
 void RumorBoardView::PlacePieces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states) {
-    GivePlaces(pieces, states);
-    for (const RumorPiece* piece : pieces) {
-        const Vec2 place = StateOfPiece(piece->Id, states).BoardPosition;
-        Pieces.Add(*piece, states, false).MoveTo(scatterArea_->NormalizedToWorld(place));
-    }
+    const auto places = PlacesOf(pieces, states, *scatterArea_);
+    for (size_t i = 0; i < pieces.size(); ++i) Pieces.Add(*pieces[i], states, false).MoveTo(places[i]);
 }
 
 void RumorBoardView::SelectFirstPiece() {
@@ -74,8 +68,7 @@ void RumorBoardView::putDown(InteractiveItemView& piece, Vec2 place) {
         pin(piece, *slots_[NearestSlot(place, slots)]);
     } else {
         std::erase(pinnedPieces_, piece.Record);
-        piece.RandomTilt(false, false);
-        piece.KeepInsideBounds(scatterArea_->GetWorldBounds());
+        Pieces.LayDown(piece);
     }
     refreshSubmitNudge();
 }
@@ -84,18 +77,12 @@ void RumorBoardView::pin(InteractiveItemView& piece, engine::Transform& slot) {
     if (slot.childCount() > 0) {
         auto& occupant = *slot.child(0).object().get<InteractiveItemView>();
         std::erase(pinnedPieces_, occupant.Record);
-        sendHome(occupant);
+        Pieces.SendBack(occupant);
     }
     piece.transform().setParent(&slot, false);
     piece.transform().setLocalPosition({});
     piece.DropSound->Play();
     if (!isPinned(piece)) pinnedPieces_.push_back(piece.Record);
-}
-
-void RumorBoardView::sendHome(InteractiveItemView& piece) {
-    piece.transform().setParent(pieceParent_.get(), true);
-    piece.transform().setLocalScale({1, 1, 1});
-    piece.ReturnHomeAfterDelay();
 }
 
 size_t NearestSlot(Vec2 place, const std::vector<Vec2>& slots) {
@@ -134,7 +121,7 @@ void RumorBoardView::Submit() {
 
 void RumorBoardView::ReturnSubmittedPieces() {
     for (const auto& piece : Pieces.All())
-        if (isPinned(*piece)) sendHome(*piece);
+        if (isPinned(*piece)) Pieces.SendBack(*piece);
     pinnedPieces_.clear();
     submitRoot_->setActive(true);
     shakeSubmitButton(BoardConfig::instance().FailShakeAngle);

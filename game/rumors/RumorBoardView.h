@@ -38,7 +38,6 @@ class RumorBoardView : public FrameworkBehaviour {
     bool isPinned(const InteractiveItemView& piece) const;
     void putDown(InteractiveItemView& piece, Vec2 place);
     void pin(InteractiveItemView& piece, engine::Transform& slot);
-    void sendHome(InteractiveItemView& piece);
     void refreshSubmitNudge();
     void shakeSubmitButton(float angle);
     void alignToTopCard();

@@ -82,7 +82,13 @@ void InteractiveItemView::PlayTrigger() {
     if (animator_) animator_->setTrigger("hint");
 }
 
+void InteractiveItemView::LieAt(Vec3 place) {
+    home_ = place;
+    transform().setPosition(place);
+}
+
 void InteractiveItemView::MoveTo(Vec3 target) {
+    home_ = target;
     transform().setPosition({target.x, kBelowTheScreen, target.z});
     const float seconds = std::max(target.y / BoardConfig::instance().FlyInSpeed, 0.0f);
     moveTween_ = Tweens::move(object(), target, seconds).ease(Ease::OutExpo).onDone([this] { Interactable = true; });
@@ -117,39 +123,41 @@ Vec3 InteractiveItemView::nearestInside(const Bounds& area, Vec3 place) const {
 
 Vec3 InteractiveItemView::KeepInsideBounds(const Bounds& area) {
     slideSound_->Play();
-    const Vec3 place = transform().position();
+    const Vec3 place = home_ = transform().position();
     Vec3 target = nearestInside(area, place);
     if (target == place) {
         const Vec3 lastStep = place - lastPosition_;
         if (lastStep.length() < kStill) return place;
         target = nearestInside(area, place + lastStep.normalized() * BoardConfig::instance().SlideDistance);
     }
-    slideTo(target);
+    SlideTo(target);
     return target;
 }
 
-void InteractiveItemView::slideTo(Vec3 target) {
+void InteractiveItemView::SlideTo(Vec3 place) {
+    home_ = place;
     moveTween_.cancel();
-    moveTween_ = Tweens::move(object(), target, 4 * BoardConfig::instance().TweenDuration).ease(Ease::OutQuart);
+    moveTween_ = Tweens::move(object(), place, 4 * BoardConfig::instance().TweenDuration).ease(Ease::OutQuart);
 }
 
 void InteractiveItemView::ReturnHomeAfterDelay() {
     returning_ = after(Random::value() * Time::fixedStep * 5, [this] {
-        slideTo(home_);
+        SlideTo(home_);
         slideSound_->Play();
     });
 }
 
-void InteractiveItemView::SetNavigationLocked(bool locked) {
-    selectable_->navigation.mode = locked ? Navigation::None : Navigation::Automatic;
+void InteractiveItemView::SetCarried(bool carried) {
+    selectable_->navigation.mode = carried ? Navigation::None : Navigation::Automatic;
 }
+bool InteractiveItemView::IsCarried() const { return selectable_->navigation.mode == Navigation::None; }
 
 void InteractiveItemView::onPointerEnter(const PointerEvent&) {
     if (Interactable && !raised_) BringToFront();
 }
 
 void InteractiveItemView::onPointerExit(const PointerEvent&) {
-    if (Interactable && !dragging_ && raised_) lower();
+    if (Interactable && !dragging_ && !IsCarried() && raised_) lower();
 }
 
 void InteractiveItemView::onBeginDrag(const PointerEvent& pointer) {

@@ -42,13 +42,17 @@ class InteractiveItemView : public Component, public PointerHandler {
 
     void MoveTo(Vec3 target); // flies in from below the screen
     void MoveByInput(float speedSetting);
+    void LieAt(Vec3 place);
+    void SlideTo(Vec3 place);
     Vec3 KeepInsideBounds(const Bounds& area); // once it is let go; where it will come to rest
-    void StoreHomePosition() { home_ = transform().position(); }
+    Vec3 Home() const { return home_; }        // where it lies, or lay before it was taken up
     void ReturnHomeAfterDelay();
 
     bool IsSelected() const { return selectable_->isSelected(); }
     void Select() { selectable_->select(); }
-    void SetNavigationLocked(bool locked);
+    Selectable& Control() const { return *selectable_; }
+    void SetCarried(bool carried); // the keys that lead from one to the next move it now
+    bool IsCarried() const;
 
     void onPointerEnter(const PointerEvent&) override;
     void onPointerExit(const PointerEvent&) override;
@@ -59,7 +63,6 @@ class InteractiveItemView : public Component, public PointerHandler {
   private:
     void lower();
     void follow(Vec2 hand);
-    void slideTo(Vec3 target);
     Vec3 nearestInside(const Bounds& area, Vec3 place) const;
 
     Ref<Label> label_;

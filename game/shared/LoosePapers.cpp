@@ -5,6 +5,7 @@
 #include "game/config/BoardConfig.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/persistence/records/GameStateEntries.h"
+#include "game/shared/PaperPlaces.h"
 #include "game/shared/ScatterArea.h"
 
 #include <algorithm>
@@ -14,7 +15,8 @@ BoardPieceState& StateOfPiece(uint64_t pieceId, std::vector<BoardPieceState>& st
     return state == states.end() ? states.emplace_back(BoardPieceState{.PieceId = pieceId}) : *state;
 }
 
-void GivePlaces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states) {
+std::vector<Vec2> PlacesOf(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states,
+                           const ScatterArea& area) {
     std::vector<Vec2> taken;
     for (const RumorPiece* piece : pieces)
         if (const Vec2 place = StateOfPiece(piece->Id, states).BoardPosition; IsWithinArea(place))
@@ -23,10 +25,17 @@ void GivePlaces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardP
         Vec2& place = StateOfPiece(piece->Id, states).BoardPosition;
         if (!IsWithinArea(place)) taken.push_back(place = EmptiestPlace(taken));
     }
+    std::vector<Vec2> places;
+    for (const RumorPiece* piece : pieces)
+        places.push_back(area.NormalizedToWorld(StateOfPiece(piece->Id, states).BoardPosition).xy());
+    MakeRoom(places, area.GetWorldBounds());
+    return places;
 }
 
-void LoosePapers::Setup(engine::Transform& parent, IAudioEventTracker& tracker, IAppStateService& appState) {
+void LoosePapers::Setup(engine::Transform& parent, const ScatterArea& area, IAudioEventTracker& tracker,
+                        IAppStateService& appState) {
     parent_ = parent;
+    area_ = area;
     tracker_ = &tracker;
     appState_ = &appState;
 }
@@ -81,7 +90,33 @@ void LoosePapers::pickUp(InteractiveItemView& paper) {
 
 void LoosePapers::putDown(Vec2 place) {
     InteractiveItemView& paper = *std::exchange(Held, nullptr);
+    paper.SetCarried(false);
     PutDown.Fire(&paper, place);
+}
+
+void LoosePapers::LayDown(InteractiveItemView& paper) {
+    paper.RandomTilt(false, false);
+    paper.KeepInsideBounds(area_->GetWorldBounds());
+    makeRoomFor(paper);
+}
+
+void LoosePapers::SendBack(InteractiveItemView& paper) {
+    paper.transform().setParent(parent_.get(), true);
+    paper.transform().setLocalScale({1, 1, 1});
+    makeRoomFor(paper);
+    paper.ReturnHomeAfterDelay();
+}
+
+void LoosePapers::makeRoomFor(InteractiveItemView& paper) {
+    std::vector<Ref<InteractiveItemView>> loose;
+    for (const auto& other : papers_)
+        if (other != &paper && other->transform().parent() == parent_.get()) loose.push_back(other);
+    loose.emplace_back(paper);
+    std::vector<Vec2> places;
+    for (const auto& one : loose) places.push_back(one->Home().xy());
+    MakeRoom(places, area_->GetWorldBounds());
+    for (size_t i = 0; i < loose.size(); ++i)
+        if (places[i] != loose[i]->Home().xy()) loose[i]->SlideTo(places[i]);
 }
 
 void LoosePapers::SelectFirst() {
@@ -93,7 +128,7 @@ void LoosePapers::GrabSelected(float pointerSpeed) {
     const auto selected = std::ranges::find_if(papers_, &InteractiveItemView::IsSelected);
     if (selected == papers_.end() || !(*selected)->Interactable || Time::time() < grabAgainAt_) return;
     pointerSpeed_ = pointerSpeed;
-    (*selected)->SetNavigationLocked(true); // the same keys move it now
+    (*selected)->SetCarried(true);
     pickUp(**selected);
     Held->BringToFront();
 }
@@ -101,7 +136,6 @@ void LoosePapers::GrabSelected(float pointerSpeed) {
 void LoosePapers::DropHeld() {
     if (!Held) return;
     InteractiveItemView& paper = *Held;
-    paper.SetNavigationLocked(false);
     paper.ClearDragging();
     putDown(paper.transform().position().xy());
     paper.ResetHover();
@@ -110,6 +144,21 @@ void LoosePapers::DropHeld() {
 
 void LoosePapers::Update() {
     if (Held && !Held->IsDragging()) Held->MoveByInput(pointerSpeed_);
+    linkNeighbours();
+}
+
+void LoosePapers::linkNeighbours() {
+    std::vector<Vec2> places;
+    for (const auto& paper : papers_) places.push_back(paper->transform().position().xy());
+    for (int i = 0; i < int(papers_.size()); ++i) {
+        const auto next = [&](Direction direction) {
+            const int paper = NextPaper(places, i, direction);
+            return paper < 0 ? Ref<Selectable>() : Ref<Selectable>(papers_[size_t(paper)]->Control());
+        };
+        Navigation& navigation = papers_[size_t(i)]->Control().navigation;
+        navigation = {navigation.mode, next(Direction::Left), next(Direction::Right), next(Direction::Up),
+                      next(Direction::Down)};
+    }
 }
 
 std::string LoosePapers::SmallPrint() const {

@@ -2,6 +2,7 @@
 
 #include "game/shared/InteractiveItemView.h"
 
+class ScatterArea;
 struct BoardPieceState;
 
 // What was heard, on pieces of paper that lie about on a board. The player takes them up and puts them down with the
@@ -12,8 +13,11 @@ class LoosePapers {
     Signal<InteractiveItemView*, Vec2> PutDown; // where it was let go
     Ref<InteractiveItemView> Held;
 
-    void Setup(engine::Transform& parent, IAudioEventTracker& tracker, IAppStateService& appState);
+    void Setup(engine::Transform& parent, const ScatterArea& area, IAudioEventTracker& tracker,
+               IAppStateService& appState);
     InteractiveItemView& Add(const RumorPiece& piece, std::vector<BoardPieceState>& states, bool marksNews);
+    void LayDown(InteractiveItemView& paper);  // where it was let go
+    void SendBack(InteractiveItemView& paper); // to where it lay before
     void Remove(const std::vector<const RumorPiece*>& pieces);
     void Clear();
     const std::vector<Ref<InteractiveItemView>>& All() const { return papers_; }
@@ -28,8 +32,11 @@ class LoosePapers {
   private:
     void pickUp(InteractiveItemView& paper);
     void putDown(Vec2 place);
+    void makeRoomFor(InteractiveItemView& paper);
+    void linkNeighbours();
 
     engine::Ref<engine::Transform> parent_;
+    engine::Ref<const ScatterArea> area_;
     IAudioEventTracker* tracker_ = nullptr;
     IAppStateService* appState_ = nullptr;
     std::vector<Ref<InteractiveItemView>> papers_;
@@ -39,5 +46,6 @@ class LoosePapers {
 // The saved state of a piece, which is new when it has none yet.
 BoardPieceState& StateOfPiece(uint64_t pieceId, std::vector<BoardPieceState>& states);
 
-// Finds a place for each piece that has none yet, where the others leave room.
-void GivePlaces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states);
+// Where each of the pieces will lie. Those that have no place yet get one where the others leave room.
+std::vector<Vec2> PlacesOf(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states,
+                           const ScatterArea& area);

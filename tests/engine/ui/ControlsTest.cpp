@@ -188,14 +188,6 @@ TEST_F(ControlsTest, OneControlIsLitAtATime) {
     EXPECT_EQ(lit(), "") << "it was left while out of sight";
 }
 
-TEST_F(ControlsTest, KeysReachAPaperThatLiesUnderAnother) {
-    const auto& first = control("first", {100, 100, 100, 100});
-    control("below", {400, 100, 100, 100});
-    control("above", {430, 80, 120, 120});
-    frames();
-    EXPECT_EQ(first.neighbour(Direction::Right)->object().name, "below");
-}
-
 struct ScrollTest : UiApp {
     void SetUp() override {
         UiApp::SetUp();

@@ -106,6 +106,17 @@ TEST_P(RumorBoardByKeysTest, PiecesAreCarriedToTheCard) {
     EXPECT_TRUE(the<IArticyCollectionService>().IsCompleted(rumor.Id));
     EXPECT_TRUE(returnsToInn());
 }
+
+TEST_P(RumorBoardByKeysTest, AMouseLeftOnThePieceDoesNotHoldItBack) {
+    const RumorPiece& piece = hear(0).Pieces[0];
+    enterBoard();
+    pointAt({20, 20});
+    pointAt(item(piece).transform().position().xy());
+    run(0.5f);
+    takeUp(GetParam());
+    pin(piece, 0);
+    EXPECT_TRUE(isPinned(piece));
+}
 INSTANTIATE_TEST_SUITE_P(By, RumorBoardByKeysTest, testing::Values(Hand::Keyboard, Hand::Gamepad),
                          [](auto& info) { return std::string(enumNames(Hand{})[size_t(info.param)]); });
 

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/ui/Selectable.h"
+
+#include <vector>
+
+// How pieces of paper lie on a board so that the player can read and take each of them. A place is a paper's middle.
+
+// No paper covers the middle of another: later ones give way. When they find no room, all are laid out in rows.
+void MakeRoom(std::vector<engine::Vec2>& places, const engine::Bounds& area);
+
+// The paper next to one of them, or -1. From each of them the four directions lead to every other.
+int NextPaper(const std::vector<engine::Vec2>& places, int from, engine::Direction direction);
