@@ -113,7 +113,8 @@ void registerGameTypes() {
     registerTypes<MainMenuView, MenuEntryButton, GeneralSettingsView, AudioSettingsView, DisplaySettingsView,
                   ControlsSettingsView, TextSettingsPageView>();
     registerTypes<IconOptionSelector, SelectorSoundView, SliderSoundView>();
-    registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView>();
+    registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView,
+                  AnswerColumn>();
     registerTypes<DialogueFlowDebugView, BranchButton>();
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,
                   ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle>();

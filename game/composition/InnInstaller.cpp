@@ -39,8 +39,8 @@ namespace {
 // Lifts the cover over a new evening, unless the story has done so or another evening is under way.
 void showNewEvening(IAudioParameterModel& evening, sig::FramingSignal& eveningCount) {
     if (evening.Step() != 0 && evening.Step() <= 3) return;
+    if (evening.Step() > 3) eveningCount.Fire(true); // not when the same evening goes on, nor before the first
     evening.Restart();
-    eveningCount.Fire(true);
 }
 // An evening may have ended on another screen.
 void repeatEveningsEnd(IAudioParameterModel& evening, sig::EveningEndedSignal& ended) {

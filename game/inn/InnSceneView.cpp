@@ -52,8 +52,7 @@ Vec3 InnSceneView::SlotPosition(int slot) const {
 
 void InnSceneView::ShowServedItem(int slot, const Prefab* extra, Ref<Sprite> drink, float height, Vec2 offset,
                                   bool wasThere) {
-    if (slot >= 0 && slot < int(servedItems_.size()))
-        servedItems_[slot]->Show(extra, drink, height, offset, wasThere);
+    if (slot >= 0 && slot < int(servedItems_.size())) servedItems_[slot]->Show(extra, drink, height, offset, wasThere);
 }
 
 void InnSceneView::HideServedItem(int slot) {

@@ -5,8 +5,10 @@
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
 
-void FadingToast::Show(const std::string& text) {
-    label_->setText(text);
+void FadingToast::Show(std::string_view text) {
+    const size_t end = std::min(text.find('\n'), text.size());
+    kind_->setText(std::string(text.substr(0, end)));
+    label_->setText(std::string(text.substr(std::min(end + 1, text.size()))));
     click_ = button_->onClick.on([this] {
         Clicked.Fire();
         destroy(object());

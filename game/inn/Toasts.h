@@ -15,14 +15,14 @@ class FadingToast : public Component {
   public:
     EventSignal Clicked;
 
-    void Show(const std::string& text);
+    void Show(std::string_view text); // its first line says what kind of news this is
 
   protected:
     void start() override;
     void update() override;
 
   private:
-    Ref<Label> label_;
+    Ref<Label> kind_, label_;
     Ref<CanvasGroup> canvasGroup_;
     Ref<Button> button_;
     float duration_ = 4; // seconds
@@ -31,8 +31,8 @@ class FadingToast : public Component {
     Subscription click_;
 
   public:
-    static constexpr auto kFields = fields<&FadingToast::label_, &FadingToast::canvasGroup_, &FadingToast::button_,
-                                           &FadingToast::duration_, &FadingToast::alphaCurve_>();
+    static constexpr auto kFields = fields<&FadingToast::kind_, &FadingToast::label_, &FadingToast::canvasGroup_,
+                                           &FadingToast::button_, &FadingToast::duration_, &FadingToast::alphaCurve_>();
 };
 
 class FadingToastView : public FrameworkBehaviour {

@@ -1252,9 +1252,13 @@ def foreground():
 
 
 def daylight():
-    """What comes in through the window and lies across the room."""
-    for name, tint, strength in (("moon", "#8f9aff", 0.24), ("dusk", "#ff9a70", 0.5), ("morning", "#ffe6c4", 0.75)):
-        p = Picture(-420, -230, 1100, 480, 1, bake=0.5)
+    """What comes in through the window, lies across the room, and hangs in the air before everything in it."""
+    for name, tint, strength, air in (
+        ("moon", "#8f9aff", 0.24, 0.16),
+        ("dusk", "#ff9a70", 0.5, 0.2),
+        ("morning", "#ffe6c4", 0.5, 0.25),
+    ):
+        p = Picture(-420, -430, 1250, 690, 1, bake=0.5)
         fill = p.linear(500, -60, 60, 230, (0, tint, strength), (0.5, tint, strength * 0.5), (1, tint, 0))
         soft = p.blur(16)
         for k in range(3):
@@ -1263,9 +1267,14 @@ def daylight():
         p.shape(
             p.whole(), p.radial(490, -90, 330, (0, tint, strength * 0.6), (0.5, tint, strength * 0.2), (1, tint, 0))
         )
-        if name == "morning":  # reaches into every corner
-            p.shape(p.whole(), p.radial(420, 0, 860, (0, tint, 0.22), (0.6, tint, 0.1), (1, tint, 0)))
         p.save(f"inn/light-{name}")
+
+        p = Picture(-1240, -700, 2480, 1400, 1, bake=0.1)
+        p.shape(
+            p.whole(),
+            p.radial(490, -90, 1500, (0, tint, air), (0.3, tint, air * 0.8), (0.65, tint, air * 0.35), (1, tint, 0)),
+        )
+        p.save(f"inn/air-{name}")
 
 
 if __name__ == "__main__":

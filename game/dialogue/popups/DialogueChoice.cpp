@@ -13,6 +13,18 @@ void DialogueChoiceView::Say(const std::string& words) {
     place.setSize({place.size().x, std::max(minHeight_, LabelHeight() + 54)});
 }
 
+void AnswerColumn::update() {
+    constexpr float kSpeed = 14; // of the way that is left, a second
+    float top = home_;
+    for (int i = 0; i < transform().childCount(); ++i)
+        if (transform().child(i).object().activeSelf()) top += transform().child(i).asRect()->size().y;
+    const Vec2 place = told_->anchoredPosition();
+    const float left = top - place.y;
+    if (left == 0) return;
+    const bool arrives = std::abs(left) < 0.5f;
+    told_->setAnchoredPosition({place.x, arrives ? top : place.y + left * std::min(1.0f, kSpeed * Time::delta())});
+}
+
 void DialogueChoicePresenter::Initialize() {
     View->Disable();
     View->SetupSounds(tracker_, true);

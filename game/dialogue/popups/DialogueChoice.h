@@ -23,6 +23,20 @@ class DialogueChoiceView : public SoundButtonView {
         fields<SoundButtonView, &DialogueChoiceView::Index, &DialogueChoiceView::minHeight_>();
 };
 
+// The answers stand below what was told last, which moves up to make room for them.
+class AnswerColumn : public Component {
+  protected:
+    void start() override { home_ = told_->anchoredPosition().y; }
+    void update() override;
+
+  private:
+    Ref<RectTransform> told_;
+    float home_ = 0;
+
+  public:
+    static constexpr auto kFields = fields<&AnswerColumn::told_>();
+};
+
 class DialogueChoicePresenter : public Presenter<DialogueChoiceView> {
   public:
     DialogueChoicePresenter(IAudioEventTracker& tracker, IAppStateService& appState, ISaveService& saves,
