@@ -77,6 +77,7 @@ InteractionPointer::Item InteractionPointer::focused() const {
 }
 
 void InteractionPointer::onStick(Vec2 stick) {
+    if (stick.length() < kStickDeadZone) pace_ = 0;
     if (appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
     if (interactables_.Count() == 0) return;
     const bool isMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse;
@@ -113,10 +114,11 @@ void InteractionPointer::moveFocus(IInteractable& from, Vec2 stick) {
 
 void InteractionPointer::carry(IInteractable& held, Vec2 stick) {
     const SpeedRange& range = GameConfig::instance().MoveSpeedRanges.Pointer;
-    const float speed = range.At(saves_.Settings().GetFloat(SettingKey::PointerSpeed));
+    const float speed = range.At(saves_.Settings().GetFloat(SettingKey::PointerSpeed)) * lerp(0.3f, 1.0f, pace_);
+    pace_ = std::min(1.0f, pace_ + Time::delta() / 0.5f);
     Vec3 place = held.Transform().position() + Vec3(stick * speed * Time::delta());
     if (!isOnScreen(place)) return;
-    place.y = std::max(place.y, View->MinimumHeight);
+    place.y = std::clamp(place.y, View->MinimumHeight, View->MaximumHeight);
     held.Transform().setPosition(place);
 }
 

@@ -25,12 +25,12 @@ class InteractionPointerView : public FrameworkBehaviour {
   public:
     Signal<Vec2> StickMoved; // every frame
     FocusCone Cone;
-    float RepeatDelay = 0.25f;  // seconds between two steps of the focus
-    float MinimumHeight = -100; // world y that carried things do not sink below
+    float RepeatDelay = 0.25f;                       // seconds between two steps of the focus
+    float MinimumHeight = -100, MaximumHeight = 100; // world y that carried things do not leave
 
     static constexpr auto kFields =
         fields<FrameworkBehaviour, &InteractionPointerView::Cone, &InteractionPointerView::RepeatDelay,
-               &InteractionPointerView::MinimumHeight>();
+               &InteractionPointerView::MinimumHeight, &InteractionPointerView::MaximumHeight>();
 
   protected:
     void update() override;
@@ -66,5 +66,6 @@ class InteractionPointer : public Presenter<InteractionPointerView> {
     sig::UnblockActionButtonSignal& putDown_;
     sig::PropResetSignal& propReset_;
     sig::HintKeySignal& hintKey_;
+    float pace_ = 0; // 0..1: what is carried gets going by and by
     float lastFocusMove_ = -std::numeric_limits<float>::infinity();
 };

@@ -121,6 +121,14 @@ def hanging_shelf(p):
     p.line(f"M309 {y + 8}Q640 {y + 10} 975 {y + 8}", "#ffc890", 2.5, 0.7)
 
 
+def outline(path, name, box):
+    """The light around a thing that can be taken."""
+    p = Picture(*box, bake=1.2)
+    p.line(path, "#ffc95e", 15, 0.75, p.blur(5))
+    p.line(path, "#fff4cf", 5)
+    p.save(f"mixing/{name}-light")
+
+
 # ---- Bottles: 300 high, the middle at (0, 0), foot and mouth on the line x = 0 ----
 
 
@@ -252,6 +260,7 @@ def bottles():
         shine(p, light)
         p.line("M-20 -127H20", mix(fill, "#fff3cf", 0.6), 6)
         p.save(f"mixing/bottle-{name}")
+        outline(path, f"bottle-{name}", (-84, -168, 168, 336))
     p = Picture(-24, -30, 48, 40, 3, bake=1.6)
     cork(p, 34, -26, 28)
     p.save("mixing/cork")
@@ -305,6 +314,11 @@ def glass():
         p.line(f"M{left} {number(y + 8.5)}Q{left / 2 + 31} {number(y + 8)} 62 {number(y + 6.5)}", "#5b3a4e", 2.6, 0.4)
         p.line(f"M{left} {number(y + 7)}Q{left / 2 + 31} {number(y + 6.5)} 62 {number(y + 5)}", "#fffbe8", 2.6, 0.75)
     p.save("mixing/glass-front")
+    outline(
+        "M-98 -150V128Q-98 152 -76 155Q0 162 76 155Q98 152 98 128V-150C98 -169 -98 -169 -98 -150Z",
+        "glass",
+        (-122, -188, 244, 374),
+    )
 
     p = Picture(-150, -36, 300, 72, 2, bake=1.5)
     p.ellipse(0, 5, 142, 29, "#140a18", 0.5)

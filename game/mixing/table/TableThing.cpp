@@ -24,7 +24,8 @@ void TableThingView::Setup(IAudioEventTracker& tracker) {
 }
 
 void TableThingView::SetLit(bool lit) {
-    if (light_) light_->setActive(lit && Interactable);
+    isLit_ = lit && Interactable;
+    if (light_) light_->setActive(isLit_);
 }
 
 void TableThingView::PickUp() {
@@ -103,7 +104,7 @@ void TableThingView::update() {
         transform().setPosition(lerp(transform().position(), hand_, share));
     }
     lean(seconds);
-    lift_ = towards(lift_, isHeld_ ? 1 : 0, seconds / 0.18f);
+    lift_ = towards(lift_, isHeld_ ? 1 : isLit_ ? 0.25f : 0, seconds / 0.18f); // ready for the hand
     const float height = liftHeight_ * eased(Ease::OutQuad, lift_);
     body_->setLocalPosition(bodyOffset_ + Vec3(0, height));
     body_->setLocalEuler({0, 0, bodyAngle_ + lean_});

@@ -64,7 +64,7 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
     float shadowAlpha_ = 1, shadowDrop_ = 0;
     Vec2 grab_; // from its middle to the pointer, in pixels
     Vec3 hand_; // where the pointer wants it
-    bool isHeld_ = false, followsPointer_ = false;
+    bool isHeld_ = false, isLit_ = false, followsPointer_ = false;
     float lift_ = 0, lean_ = 0, lastX_ = 0;
     Tween glide_;
     std::optional<AudioEvent> pickUpSound_, putDownSound_, splashSound_;
