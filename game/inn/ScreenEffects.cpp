@@ -20,6 +20,10 @@ const ScreenEffectPresenter::Effect ScreenEffectPresenter::kEffects[] = {
     {"release soon", &ScreenEffectPresenter::releaseSoon},
 };
 
+bool ScreenEffectPresenter::Knows(std::string_view effect) {
+    return std::ranges::find(kEffects, effect, &Effect::Name) != std::end(kEffects);
+}
+
 void ScreenEffectPresenter::Initialize() {
     Subscriptions += requested_.AddListener([this](const std::string& name) {
         const auto effect = std::ranges::find(kEffects, name, &Effect::Name);

@@ -32,6 +32,7 @@ class ScreenEffectPresenter : public Presenter<ScreenEffectView> {
         : tracker_(tracker), requested_(requested), cameraShake_(cameraShake), inputRestore_(inputRestore),
           appState_(appState) {}
     void Initialize() override;
+    static bool Knows(std::string_view effect);
 
   private:
     struct Effect;

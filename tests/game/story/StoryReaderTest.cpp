@@ -4,6 +4,7 @@
 #include "engine/dialogue/FlowPlayer.h"
 #include "engine/system/Files.h"
 #include "game/dialogue_db/RecordTextKeys.h"
+#include "game/inn/ScreenEffects.h"
 #include "tests/game/dialogue_db/StoryFixture.h"
 
 #include <filesystem>
@@ -254,6 +255,19 @@ TEST_F(StoryReader, EveryWayLeadsToTheEndAndNothingIsOutOfReach) {
         given.insert(gain->recipeGain().recipes().begin(), gain->recipeGain().recipes().end());
     for (const auto* recipe : database().all<db::Recipe>())
         if (!recipe->drink().known() && !given.contains(recipe)) fault(*recipe, "is never learned");
+
+    std::set<const DatabaseObject*> told; // sayings, and whoever has mentioned a friend: all else is known at once
+    for (const auto* fact : database().all<db::CharacterFact>()) {
+        const auto& discovery = fact->discovery();
+        told.insert(discovery.about());
+        if (discovery.fact() == db::ArticyEnumL::Friend) told.insert(discovery.character());
+    }
+    for (const auto* saying : database().all<db::Saying>())
+        if (!told.contains(saying)) fault(*saying, "never gets into the journal");
+    for (const auto* character : database().all<db::Character>())
+        if (!told.contains(character))
+            fault(*character, "never mentions a friend, though the journal keeps a line free");
+
     std::set<std::string> items;
     for (const auto* gain : database().all<db::MixingItemUnlock>()) items.insert(gain->itemGain().itemKey());
     for (const auto* item : database().all<db::MixingItem>())
@@ -348,6 +362,13 @@ TEST_F(StoryReader, HasWhatTheGameReliesOn) {
         if (group->rumorGroup().rumors().size() != 3) fault(*group, "does not consist of three pieces");
         if (group->rumorGroup().requests().size() != 2) fault(*group, "does not lead to two requests");
     }
+    for (const auto* notice : database().all<db::Notice>())
+        if (!ScreenEffectPresenter::Knows(notice->notice().key()))
+            fault(*notice, "is nothing that can happen to the room");
+    std::set<db::ArticyIconKind> kinds;
+    for (const auto* kind : database().all<db::KeyedText>()) kinds.insert(kind->keyedText().icon());
+    for (const auto* item : database().all<db::MixingItem>())
+        if (!kinds.contains(item->mixingItem().itemKind())) fault(*item, "is of a kind the journal has no words for");
     std::set<Taste> tastes;
     for (const auto* ingredient : database().all<db::Ingredient>()) tastes.insert(ingredient->ingredient().category());
     EXPECT_EQ(tastes.size(), 5u);
