@@ -10,49 +10,69 @@
 
 namespace {
 
+// The members that are not the same, counted as in the record's list.
+std::vector<int> differences(const GameStateRecord& expected, const GameStateRecord& found) {
+    std::vector<int> different;
+    auto compare = [&, number = 0](auto member) mutable {
+        GameStateRecord changed = expected;
+        changed.*member = found.*member;
+        if (encode(&changed) != encode(&expected)) different.push_back(number);
+        ++number;
+    };
+    GameStateRecord::kMembers.apply([&](auto... members) { (compare(members), ...); });
+    return different;
+}
+
 // Somebody who answers, mixes and looks about as they please, and changes the device when they feel like it.
 // Hundreds of them play with --gtest_repeat=100 --gtest_shuffle.
 struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
     void SetUp() override {
         const int round = GTEST_FLAG_GET(shuffle) ? testing::UnitTest::GetInstance()->random_seed() : 0;
-        random_.seed(unsigned(GetParam() + 100 * round));
+        seed_ = unsigned(GetParam() + 100 * round);
+        random_.seed(seed_);
         frameSeconds = 1.0f / 20;
         GameFixture::SetUp();
         takeUp(Hand(chance(3)));
     }
 
-    int chance(int of) { return int(random_() % unsigned(of)); }
+    static bool hasEnded() { return isAt<FlagScreenView>() || isAt<TimedScreenView>(); }
+    template <class TView> static bool isAt() { return !findObjects<TView>().empty(); }
 
     void playOn() {
-        const bool isAtTable = takes(InputMapId::DrinkMixing), isAtBoard = takes(InputMapId::Rumor);
-        if (mayLookAbout() && chance(isAtTable || isAtBoard ? 4 : 60) == 0) return lookAbout();
-        if (isAtTable) return mixAnything();
-        if (isAtBoard) return putRumorTogether();
-        if (state() == AppStateId::Location && findByName("Continue")) return use("Continue");
-        if (state() == AppStateId::Inn) return answers().empty() ? readFor(0.3f) : answerAnything();
-        if (state() == AppStateId::TutorialOverlay) return readFor(0.3f);
-        run(0.2f);
+        const bool isAtWork = takes(InputMapId::DrinkMixing) || takes(InputMapId::Rumor);
+        mayLookAbout() && chance(isAtWork ? 4 : 60) == 0 ? lookAbout() : followStory();
     }
 
   private:
-    void readFor(float seconds) {
-        readOn();
-        run(seconds);
+    int chance(int of) { return int(random_() % unsigned(of)); }
+    int decide(int of) { // the same at the same place: a loaded game has to go on as it did before
+        if (std::exchange(decidedAt_, place()) != place())
+            decisions_.seed(seed_ + unsigned(std::hash<std::string>()(place())));
+        return int(decisions_() % unsigned(of));
+    }
+
+    void followStory() {
+        if (takes(InputMapId::DrinkMixing)) return mixAnything();
+        if (takes(InputMapId::Rumor)) return putRumorTogether();
+        if (state() == AppStateId::Location && findByName("Continue")) return use("Continue");
+        if (state() == AppStateId::Inn && !answers().empty()) return answerAnything();
+        if (state() != AppStateId::Location) readOn();
+        run(0.3f);
     }
     void answerAnything() {
         run(0.6f);
         const auto offered = answers();
-        if (!offered.empty()) answer(size_t(chance(int(offered.size()))));
+        if (!offered.empty()) answer(size_t(decide(int(offered.size()))));
     }
 
     void mixAnything() {
         constexpr std::string_view kBottles[] = {"Honey", "Thorn", "Smoke", "Moss", "Salt"};
         if (mix().Fill() > 0) emptyGlass(); // the last one was refused
         const auto recipes = the<IDrinkRecipeService>().GetAll();
-        const TasteProfile& drink = recipes[size_t(chance(int(recipes.size())))].Profile;
+        const TasteProfile& drink = recipes[size_t(decide(int(recipes.size())))].Profile;
         const auto portions = [&](int count) { return size_t(std::ranges::find(drink, count) - drink.begin()); };
         pour(kBottles[portions(3)], 0.6f);
-        pour(kBottles[chance(8) ? portions(2) : size_t(chance(5))], 1);
+        pour(kBottles[decide(8) ? portions(2) : size_t(decide(5))], 1);
         run(2);
         serve();
         run(4);
@@ -60,7 +80,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
 
     void lookAbout() {
         const AppStateId below = state();
-        switch (chance(4)) {
+        switch (chance(6)) {
         case 0:
             if (below != AppStateId::Inn && below != AppStateId::DrinkMixing) return;
             openJournal();
@@ -74,45 +94,103 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
             openMenu();
             return goBackTo(below, "Resume");
         case 2:
-            takeUp(Hand(chance(3)));
-            return;
+            openMenu();
+            use("Settings");
+            return pressAnything();
         case 3:
-            if (below == AppStateId::Inn && answers().empty()) saveAndLoad();
+            return pressAnything();
+        case 4:
+            return takeUpAnything();
+        case 5:
+            saveAndLoad();
         }
     }
+
+    // The saved game, and everything that is played from there, twice.
     void saveAndLoad() {
         save("Card 2");
-        for (int steps = chance(20); steps > 0 && state() == AppStateId::Inn; --steps) playOn();
-        if (!mayLookAbout()) return;
         const auto saved = saves().ReadSlot(1);
         ASSERT_TRUE(saved) << "at " << place();
+        loadSaved(*saved);
+        for (int steps = chance(40); steps > 0 || !mayLookAbout(); --steps) {
+            if (hasEnded()) return;
+            followStory();
+        }
+        const auto reached = saves().ReadCurrentSave();
+
+        loadSaved(*saved);
+        for (int steps = 0; saves().ReadCurrentSave()->FlowObjectId != reached->FlowObjectId; ++steps) {
+            ASSERT_LT(steps, 400) << "at " << place();
+            followStory();
+        }
+        expectStored(*reached);
+    }
+    void loadSaved(const GameStateRecord& saved) {
         chance(2) ? openMenu() : returnToTitle();
         load("Card 3");
-        const auto loaded = saves().ReadCurrentSave();
-        ASSERT_TRUE(loaded);
-        loaded->SavedAt = saved->SavedAt;
-        EXPECT_EQ(encode(loaded.get()), encode(saved.get())) << "at " << place();
+        decidedAt_.clear();
+        expectStored(saved);
+    }
+    void expectStored(const GameStateRecord& expected) {
+        const auto stored = saves().ReadCurrentSave();
+        ASSERT_TRUE(stored);
+        stored->SavedAt = expected.SavedAt;
+        EXPECT_THAT(differences(expected, *stored), testing::IsEmpty()) << "at " << place();
     }
 
-    std::mt19937 random_;
+    // Presses this and that without looking, then finds the way back.
+    void pressAnything() {
+        constexpr const char* kControls[] = {
+            "keyboard/enter", "keyboard/space",  "keyboard/escape",  "keyboard/tab", "keyboard/left", "keyboard/right",
+            "keyboard/up",    "keyboard/down",   "keyboard/q",       "keyboard/e",   "keyboard/j",    "keyboard/l",
+            "keyboard/r",     "keyboard/f",      "keyboard/h",       "keyboard/o",   "mouse/left",    "mouse/left",
+            "mouse/right",    "keyboard/pageUp", "keyboard/pageDown"};
+        for (int presses = 5 + chance(30); presses > 0 && !App::quitRequested(); --presses) {
+            if (chance(3) == 0) pointAt({float(chance(1920)), float(chance(1080))});
+            tap(kControls[chance(int(std::size(kControls)))]);
+            if (chance(2)) run(0.5f);
+        }
+        findBack();
+    }
+    void findBack() {
+        using enum AppStateId;
+        constexpr AppStateId kStory[] = {Inn, DrinkMixing, RumorBoard, Location, TutorialOverlay};
+        for (int tries = 0; !hasEnded() && !std::ranges::count(kStory, state()); ++tries) {
+            ASSERT_LT(tries, 60) << "no way back from " << enumNames(state())[size_t(state())];
+            if (App::quitRequested()) {
+                App::shutDown();
+                GameFixture::SetUp();
+            }
+            if (state() == TitleMenu && isAt<TitleScreenView>()) {
+                saves().HasCurrentSave() ? load("Card 1") : startStory();
+            } else {
+                tap("keyboard/escape");
+                run(1);
+            }
+        }
+        takeUpAnything();
+    }
+    void takeUpAnything() { // not the gamepad once its buttons were swapped in the settings
+        takeUp(Hand(chance(saves().Settings().GetInt(SettingKey::InputOption) ? 2 : 3)));
+    }
+
+    unsigned seed_ = 0;
+    std::mt19937 random_, decisions_;
+    std::string decidedAt_;
 };
 
 }
 
 // The chapter, and for most of them the other winter, which is short.
 TEST_P(RandomPlayersTest, ReachTheStorysEnd) {
-    const bool isChapter = GetParam() == 0;
     openTitleMenu();
-    startStory(isChapter ? "New game" : "Second story");
-    const auto hasEnded = [=] {
-        return isChapter ? !findObjects<FlagScreenView>().empty() : !findObjects<TimedScreenView>().empty();
-    };
+    startStory(GetParam() == 0 ? "New game" : "Second story");
     for (int turns = 0; !hasEnded() && !HasFailure(); ++turns) {
         ASSERT_LT(turns, 10000) << "got stuck at " << place();
         playOn();
     }
     EXPECT_FALSE(HasFailure()) << "at " << place();
-    const size_t rumors = isChapter ? 4 : 0;
+    const size_t rumors = isAt<FlagScreenView>() ? 4 : 0;
     EXPECT_EQ(the<IArticyCollectionService>().CompletedGroupIds().size(), rumors);
 }
 
