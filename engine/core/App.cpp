@@ -84,6 +84,8 @@ void tearDown(bool persistentToo) {
 namespace App {
 
 void start(const AppConfig& config, Compose compose) {
+    using Clock = std::chrono::steady_clock;
+    const auto started = Clock::now();
     if (current().running) throw InvalidOperation("the program is running already");
     Run& run = current() = Run{.config = config, .compose = std::move(compose)};
     registerEngineTypes();
@@ -100,6 +102,8 @@ void start(const AppConfig& config, Compose compose) {
     detail::openAudio(config.sound);
     run.running = true;
     begin();
+    // The player has waited already: what shall be seen after a while is seen after that while.
+    if (config.window) phases::letPass(std::chrono::duration<float>(Clock::now() - started).count());
 }
 
 void step(float seconds) {

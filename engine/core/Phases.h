@@ -24,7 +24,8 @@ void draw();                      // render
 void resumeFrameEndRoutines();    // time
 void destroyAndUnload();          // core
 
-void resetClock(); // a run begins at 0
+void resetClock();           // a run begins at 0
+void letPass(float seconds); // between two frames
 
 // Called while everything is torn down for a new start. Each removes what is left; some say how many there were.
 int clearTimers();

@@ -206,6 +206,11 @@ namespace phases {
 
 void resetClock() { clock = {.frame = clock.frame}; } // frames count on: what waits compares with them
 
+void letPass(float seconds) {
+    clock.time += seconds;
+    clock.realTime += seconds;
+}
+
 void advanceClock(float seconds) {
     clock.delta = std::min(seconds, 0.1f);
     clock.time += clock.delta;

@@ -2,6 +2,7 @@
 #include "engine/system/Prefs.h"
 #include "engine/system/Screen.h"
 #include "engine/test/TestApp.h"
+#include "engine/time/Timers.h"
 
 #include <SDL.h>
 
@@ -101,6 +102,19 @@ TEST_F(WindowTest, AFullScreenMadeByTheWindowManagerComesBackAsOne) {
     EXPECT_EQ(Window::mode(), WindowMode::Borderless);
     Window::setResolution(900, 500, WindowMode::Windowed);
     EXPECT_EQ(Window::size(), Vec2i(900, 500));
+}
+
+TEST_F(WindowTest, WhileItOpensTheFirstWaitHasBegun) {
+    bool isOver = false;
+    Subscription wait;
+    const auto begin = [&](Scene&) {
+        wait = after(0.02f, [&] { isOver = true; });
+        std::this_thread::sleep_for(std::chrono::milliseconds(30));
+        return nullptr;
+    };
+    App::start({.content = contentDir(), .dataDir = dataDir(), .sound = false}, begin);
+    App::step(0);
+    EXPECT_TRUE(isOver);
 }
 
 TEST_F(WindowTest, OpensWhateverWasStored) {

@@ -46,7 +46,7 @@ struct PlayerFixture : GameFixture {
             << object.path() << " never reacts";
         if (hand == Hand::Mouse) return click(control.object());
         for (int steps = 0; !control.isSelected(); ++steps) {
-            ASSERT_LT(steps, 30) << "nobody gets to " << object.path() << " by keys";
+            ASSERT_LT(steps, 30) << "nobody gets from " << selectedPath() << " to " << object.path() << " by keys";
             tapTowards(control);
         }
         tapOn("", "keyboard/enter", "pad/south");
@@ -69,6 +69,7 @@ struct PlayerFixture : GameFixture {
     }
 
   private:
+    static std::string selectedPath() { return EventSystem::selected() ? EventSystem::selected()->path() : "nothing"; }
     static bool isUppermost(const Selectable& control) {
         const auto hits = EventSystem::hits(InputList::placeOnScreen(control.object()));
         return hits.empty() || hits.front()->transform().isUnder(control.transform());
