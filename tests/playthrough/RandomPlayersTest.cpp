@@ -178,6 +178,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
                 run(1);
             }
         }
+        run(3.5f); // the music box has closed again
         for (const TableThingView* thing : findObjects<TableThingView>())
             if (thing->IsHeld()) tap("keyboard/space");
         takeUpAnything();
