@@ -134,9 +134,10 @@ void registerGameTypes() {
     registerTypes<ActionPromptView, OpenablePropView, MusicIndicatorView, DirectionPromptView>();
     registerTypes<DrinkProfileView, TasteChart, DeltaMarks, CatchZoneView, NoticePopupView, ActionButtonView,
                   OrderCardView, RecipeInfoView>();
-    registerTypes<JournalView, PageTurner, ButtonLift, JournalIconButton, JournalListPage, JournalLogPage,
-                  JournalLogRow, JournalChartPage, JournalRumorPage, JournalMixingItemPage, JournalCollectionPage,
-                  JournalCollectionRow, JournalNoticeCard, JournalButtonView, JournalShortcutView>();
+    registerTypes<JournalView, PageTurner, ButtonLift, TwoTextColorView, JournalIconButton, JournalListPage,
+                  JournalLogPage, JournalLogRow, JournalChartPage, JournalRumorPage, JournalMixingItemPage,
+                  JournalCollectionPage, JournalCollectionRow, JournalNoticeCard, JournalButtonView,
+                  JournalShortcutView>();
     registerTypes<JournalBoardPage, JournalEntryList, JournalEntryGroup, JournalEntryButton, JournalEntryPanelView>();
     registerTypes<RumorBoardView, RumorCard, ScatterArea>();
 }

@@ -90,6 +90,7 @@ void JournalEntryPanelPresenter::Initialize() {
     });
     Subscriptions +=
         screenEntered_.AddListener([this](ScreenId screen) { View->ShowRoot(screen == ScreenId::DrinkMixing); });
+    Subscriptions += rearm_.AddListener([this] { View->StopCollecting(); });
     Subscriptions += View->Settled.AddListener([this] { done_.Fire(); });
     Subscriptions += advance_.AddListener([this] {
         if (View->IsCollecting()) {

@@ -43,9 +43,10 @@ class JournalEntryPanelView : public FrameworkBehaviour {
 class JournalEntryPanelPresenter : public Presenter<JournalEntryPanelView> {
   public:
     JournalEntryPanelPresenter(IAudioEventTracker& tracker, IArticyCollectionService& collection,
-                               sig::DrinkOrderSignal& ordered, sig::OrderAdvanceSignal& advance,
-                               sig::OrderDoneSignal& done, sig::ScreenEnteredSignal& screenEntered)
-        : tracker_(tracker), collection_(collection), ordered_(ordered), advance_(advance), done_(done),
+                               sig::DrinkOrderSignal& ordered, sig::OrderRearmSignal& rearm,
+                               sig::OrderAdvanceSignal& advance, sig::OrderDoneSignal& done,
+                               sig::ScreenEnteredSignal& screenEntered)
+        : tracker_(tracker), collection_(collection), ordered_(ordered), rearm_(rearm), advance_(advance), done_(done),
           screenEntered_(screenEntered) {}
     void Initialize() override;
 
@@ -53,6 +54,7 @@ class JournalEntryPanelPresenter : public Presenter<JournalEntryPanelView> {
     IAudioEventTracker& tracker_;
     IArticyCollectionService& collection_;
     sig::DrinkOrderSignal& ordered_;
+    sig::OrderRearmSignal& rearm_;
     sig::OrderAdvanceSignal& advance_;
     sig::OrderDoneSignal& done_;
     sig::ScreenEnteredSignal& screenEntered_;

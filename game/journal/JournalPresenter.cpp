@@ -60,7 +60,12 @@ void JournalPresenter::open() {
         input_.Take(AppStateId::Journal, {InputMapId::Default, InputMapId::DefaultUI, InputMapId::Journal});
     View->Open();
     View->RefreshPages();
+    announceTab(View->CurrentPage().Tab());
     focusPage();
+}
+
+void JournalPresenter::announceTab(JournalTab tab) {
+    hints_.Fire("journalTab" + std::string(enumNames(tab).at(size_t(tab))));
 }
 
 void JournalPresenter::close() {
@@ -94,7 +99,7 @@ void JournalPresenter::leaveScreen(ScreenId next) {
 
 void JournalPresenter::showTab(JournalTab tab) {
     View->SelectTab(tab);
-    hints_.Fire("journalTab" + std::string(enumNames(tab).at(size_t(tab))));
+    announceTab(tab);
     if (!isOpen_) return;
     View->RefreshPages();
     focusPage();

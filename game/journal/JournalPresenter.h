@@ -35,6 +35,7 @@ class JournalPresenter : public Presenter<JournalView> {
     void closeAtOnce();
     void leaveScreen(ScreenId next);
     void showTab(JournalTab tab);
+    void announceTab(JournalTab tab);
     void turnTo(JournalTab tab);
     void focusPage();
 

@@ -4,9 +4,8 @@
 #include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/rumors/RumorTexts.h"
 
-void JournalRumorPage::Describe(const std::string& name, const std::string& description, Ref<Sprite> picture) {
-    name_->setText(name);
-    text_->setText(description);
+void JournalRumorPage::Describe(const RumorGroupRecord& rumor, bool isOpen, Ref<Sprite> picture) {
+    words_->Show(rumor.Name, rumor.Description, isOpen);
     picture_->object().setActive(bool(picture));
     picture_->setSprite(picture);
 }
@@ -26,8 +25,15 @@ ObjectStateEntry* JournalRumorPagePresenter::stateOf(uint64_t rumorId) const {
     return saves_.GameState().FindObjectState(rumorId);
 }
 
+bool JournalRumorPagePresenter::hasBellRung() const {
+    const auto& left = saves_.GameState().NamedFlags; // by guests, in the inn
+    const auto bell = std::ranges::find(left, FixedString64("Bell"), &NamedFlagEntry::Name);
+    return bell != left.end() && bell->Done;
+}
+
 // Those that the story has come back to stand last.
 std::vector<RumorGroupRecord*> JournalRumorPagePresenter::Records() {
+    View->ShowBell(hasBellRung());
     RefreshRumorTexts(rumors_, texts_, saves_.Settings());
     std::vector<RumorGroupRecord*> rumors;
     for (RumorGroupRecord& rumor : rumors_.GetAll())
@@ -42,7 +48,7 @@ JournalEntry JournalRumorPagePresenter::EntryOf(const RumorGroupRecord& rumor) {
 }
 
 void JournalRumorPagePresenter::Describe(RumorGroupRecord& rumor) {
-    View->Describe(rumor.Name, rumor.Description, SpriteCatalogue::instance().GetSprite(rumor.MatchKey));
+    View->Describe(rumor, !stateOf(rumor.Id)->Mark, SpriteCatalogue::instance().GetSprite(rumor.MatchKey));
 }
 
 void JournalRumorPagePresenter::MarkSeen(RumorGroupRecord& rumor) {

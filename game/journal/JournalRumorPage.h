@@ -5,6 +5,7 @@
 #include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/inn/ISceneCharacter.h"
 #include "game/journal/IndexPage.h"
+#include "game/journal/TwoTextColorView.h"
 #include "game/signals/DialogueSignals.h"
 
 class IArticyCollectionService;
@@ -16,15 +17,17 @@ class JournalRumorPage : public IndexPage {
   public:
     ButtonSignal IntroductionClicked;
 
-    void Describe(const std::string& name, const std::string& description, Ref<Sprite> picture);
+    void Describe(const RumorGroupRecord& rumor, bool isOpen, Ref<Sprite> picture);
+    void ShowBell(bool shown) { bell_->setActive(shown); }
 
   private:
-    Ref<Label> name_, text_;
+    Ref<TwoTextColorView> words_;
     Ref<Image> picture_;
+    Ref<GameObject> bell_;
 
   public:
-    static constexpr auto kFields = fields<IndexPage, &JournalRumorPage::IntroductionClicked, &JournalRumorPage::name_,
-                                           &JournalRumorPage::text_, &JournalRumorPage::picture_>();
+    static constexpr auto kFields = fields<IndexPage, &JournalRumorPage::IntroductionClicked, &JournalRumorPage::words_,
+                                           &JournalRumorPage::picture_, &JournalRumorPage::bell_>();
 };
 
 class JournalRumorPagePresenter : public IndexPagePresenter<JournalRumorPage, RumorGroupRecord> {
@@ -44,6 +47,7 @@ class JournalRumorPagePresenter : public IndexPagePresenter<JournalRumorPage, Ru
 
   private:
     ObjectStateEntry* stateOf(uint64_t rumorId) const; // null while it is not put together
+    bool hasBellRung() const;
 
     IRumorRecordService& rumors_;
     IArticyCollectionService& collection_;

@@ -73,9 +73,9 @@ void RumorBoardPresenter::startBoard() {
         View->PlacePieces(
             LoosePieces(rumors_.GetAll(), collection_.CollectedPieceIds(), collection_.CompletedGroupIds()),
             saves_.GameState().BoardEntries);
-        Subscriptions += stateChanged_.AddListener([this](AppStateId state) { onStateChanged(state); });
-        if (appState_.CurrentInputMode() == InputMode::Gamepad) View->SelectFirstPiece();
+        if (appState_.CurrentAppState() == AppStateId::RumorBoard) onStateChanged(AppStateId::RumorBoard);
     });
+    Subscriptions += stateChanged_.AddListener([this](AppStateId state) { onStateChanged(state); });
 }
 
 void RumorBoardPresenter::refreshTexts() {

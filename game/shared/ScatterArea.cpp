@@ -23,8 +23,8 @@ Vec2 ScatterArea::WorldToNormalized(Vec2 world) const { return areaGraphic_->rec
 std::vector<Vec2> JitteredGridScatter(int count) {
     const int cells = int(std::ceil(std::sqrt(float(count)))); // in a row
     const float half = 0.5f / float(cells);
-    const auto jitter = [&](float random, int cell) { // a quarter of a cell at most, and inwards along the border
-        const float shift = (random - 0.5f) * half;
+    const auto jitter = [&](float random, int cell) { // so little that nine papers don't cover each other
+        const float shift = (random - 0.5f) * half / 5;
         if (cell == 0 && shift < 0) return -shift;
         return cell == cells - 1 && shift >= 0 ? -shift : shift;
     };

@@ -178,6 +178,20 @@ TEST_F(JournalTest, WhatIsNewIsMarkedUntilItWasLookedAt) {
     EXPECT_FALSE(isMarked());
 }
 
+TEST_F(JournalTest, TheRumorsRememberTheBellThatWasRung) {
+    enterInn();
+    auto& left = the<ISaveService>().GameState().NamedFlags;
+    left.push_back({"Bell"});
+    for (const bool hasRung : {false, true}) {
+        left.back().Done = hasRung;
+        tap("keyboard/r");
+        run(0.5f);
+        EXPECT_EQ(book().CurrentPage().transform().find("Bell")->object().activeSelf(), hasRung);
+        tap("keyboard/escape");
+        run(1);
+    }
+}
+
 TEST_F(JournalTest, ARecipeChosenAtTheTableClosesTheBook) {
     enterTable();
     tap("keyboard/j");

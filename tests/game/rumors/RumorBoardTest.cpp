@@ -91,6 +91,22 @@ TEST_F(RumorBoardTest, LookingAtAPieceMovesNothingAndATakenPlaceGivesItsPieceBac
     EXPECT_FALSE(isPinned(pieces[1]));
 }
 
+TEST_F(RumorBoardTest, PapersThatArriveUnderAMenuLeaveTheSelectionThere) {
+    hear(0);
+    BoardConfig::instance().PieceSpawnDelay = 3;
+    the<sig::ScreenSignal>().Fire(ScreenId::RumorBoard);
+    ASSERT_TRUE(until([this] { return isAtBoard(); }));
+    tap("keyboard/escape");
+    ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::GameMenu; }));
+    ASSERT_TRUE(until([] { return !board().Pieces.All().empty(); }));
+    run(1);
+    ASSERT_TRUE(EventSystem::selected());
+    EXPECT_FALSE(EventSystem::selected()->transform().isUnder(board().transform()));
+    tap("keyboard/escape");
+    ASSERT_TRUE(until([this] { return isAtBoard(); }));
+    EXPECT_TRUE(board().Pieces.All().front()->IsSelected());
+}
+
 // Everything can be done with the arrow keys, or with a stick.
 struct RumorBoardByKeysTest : RumorBoardTest, testing::WithParamInterface<Hand> {};
 
