@@ -20,7 +20,7 @@ void JournalBoardPage::SetPieces(const std::vector<const RumorPiece*>& pieces, s
     for (size_t i = 0; i < pieces.size(); ++i) {
         hasNews_ |= !StateOfPiece(pieces[i]->Id, states).Seen;
         InteractiveItemView& paper = Pieces.Add(*pieces[i], states, true);
-        paper.LieAt(places[i]);
+        paper.transform().setPosition(places[i]);
         paper.Interactable = true;
     }
     introduction_->setActive(pieces.empty());
@@ -28,7 +28,7 @@ void JournalBoardPage::SetPieces(const std::vector<const RumorPiece*>& pieces, s
 
 void JournalBoardPage::KeepPlaces(std::vector<BoardPieceState>& states) const {
     for (const auto& paper : Pieces.All()) {
-        const Vec2 place = scatterArea_->WorldToNormalized(paper->Home().xy());
+        const Vec2 place = scatterArea_->WorldToNormalized(paper->RestingPlace().xy());
         if (IsWithinArea(place)) StateOfPiece(paper->Record->Id, states).BoardPosition = place;
     }
 }

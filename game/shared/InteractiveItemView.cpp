@@ -82,9 +82,8 @@ void InteractiveItemView::PlayTrigger() {
     if (animator_) animator_->setTrigger("hint");
 }
 
-void InteractiveItemView::LieAt(Vec3 place) {
-    home_ = place;
-    transform().setPosition(place);
+Vec3 InteractiveItemView::RestingPlace() const {
+    return moveTween_.running() || returning_.live() ? home_ : transform().position();
 }
 
 void InteractiveItemView::MoveTo(Vec3 target) {

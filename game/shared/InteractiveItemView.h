@@ -42,10 +42,9 @@ class InteractiveItemView : public Component, public PointerHandler {
 
     void MoveTo(Vec3 target); // flies in from below the screen
     void MoveByInput(float speedSetting);
-    void LieAt(Vec3 place);
     void SlideTo(Vec3 place);
     Vec3 KeepInsideBounds(const Bounds& area); // once it is let go; where it will come to rest
-    Vec3 Home() const { return home_; }        // where it lies, or lay before it was taken up
+    Vec3 RestingPlace() const;                 // where it lies, or will when it has come there
     void ReturnHomeAfterDelay();
 
     bool IsSelected() const { return selectable_->isSelected(); }

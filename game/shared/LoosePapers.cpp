@@ -103,8 +103,8 @@ void LoosePapers::LayDown(InteractiveItemView& paper) {
 void LoosePapers::SendBack(InteractiveItemView& paper) {
     paper.transform().setParent(parent_.get(), true);
     paper.transform().setLocalScale({1, 1, 1});
-    makeRoomFor(paper);
     paper.ReturnHomeAfterDelay();
+    makeRoomFor(paper);
 }
 
 void LoosePapers::makeRoomFor(InteractiveItemView& paper) {
@@ -113,10 +113,10 @@ void LoosePapers::makeRoomFor(InteractiveItemView& paper) {
         if (other != &paper && other->transform().parent() == parent_.get()) loose.push_back(other);
     loose.emplace_back(paper);
     std::vector<Vec2> places;
-    for (const auto& one : loose) places.push_back(one->Home().xy());
-    MakeRoom(places, area_->GetWorldBounds());
+    for (const auto& one : loose) places.push_back(one->RestingPlace().xy());
+    MakeRoom(places, area_->GetWorldBounds(), places.size() - 1);
     for (size_t i = 0; i < loose.size(); ++i)
-        if (places[i] != loose[i]->Home().xy()) loose[i]->SlideTo(places[i]);
+        if (places[i] != loose[i]->RestingPlace().xy()) loose[i]->SlideTo(places[i]);
 }
 
 void LoosePapers::SelectFirst() {

@@ -10,15 +10,16 @@ using namespace engine;
 
 namespace {
 
-constexpr Vec2 kHalfPaper{185, 125}; // however it is tilted
+constexpr Vec2 kPaper{300, 190}, kHalfPaper{185, 125}; // however it is tilted, with its torn edge and its shadow
 
-bool isRoomAt(Vec2 place, std::span<const Vec2> taken) {
-    return std::ranges::none_of(taken, [place](Vec2 other) {
-        return std::abs(place.x - other.x) < kHalfPaper.x && std::abs(place.y - other.y) < kHalfPaper.y;
+bool isFree(Vec2 place, std::span<const Vec2> taken, Vec2 room) {
+    return std::ranges::none_of(taken, [=](Vec2 other) {
+        return std::abs(place.x - other.x) < room.x && std::abs(place.y - other.y) < room.y;
     });
 }
 
-std::optional<Vec2> nearestRoom(Vec2 wanted, std::span<const Vec2> taken, const Bounds& area) {
+std::optional<Vec2> nearestFree(Vec2 wanted, std::span<const Vec2> taken, Vec2 room, const Bounds& area) {
+    if (isFree(wanted, taken, room)) return wanted;
     constexpr int kSteps = 40;
     const Vec2 first = area.min.xy() + kHalfPaper, way = area.max.xy() - kHalfPaper - first;
     std::optional<Vec2> nearest;
@@ -26,7 +27,7 @@ std::optional<Vec2> nearestRoom(Vec2 wanted, std::span<const Vec2> taken, const 
         for (int column = 0; column <= kSteps; ++column) {
             const Vec2 place = first + Vec2{way.x * float(column), way.y * float(row)} / kSteps;
             const bool isNearer = !nearest || (place - wanted).length() < (*nearest - wanted).length();
-            if (isNearer && isRoomAt(place, taken)) nearest = place;
+            if (isNearer && isFree(place, taken, room)) nearest = place;
         }
     return nearest;
 }
@@ -41,13 +42,13 @@ void layOutInRows(std::vector<Vec2>& places, const Bounds& area) {
 
 }
 
-void MakeRoom(std::vector<Vec2>& places, const Bounds& area) {
-    for (size_t i = 0; i < places.size(); ++i) {
+void MakeRoom(std::vector<Vec2>& places, const Bounds& area, size_t settled) {
+    for (size_t i = settled; i < places.size(); ++i) {
         const std::span taken(places.data(), i);
-        if (isRoomAt(places[i], taken)) continue;
-        const auto room = nearestRoom(places[i], taken, area);
-        if (!room) return layOutInRows(places, area);
-        places[i] = *room;
+        auto place = nearestFree(places[i], taken, kPaper, area);
+        if (!place) place = nearestFree(places[i], taken, kHalfPaper, area);
+        if (!place) return layOutInRows(places, area);
+        places[i] = *place;
     }
 }
 

@@ -59,6 +59,17 @@ TEST_F(LoosePapersPageTest, PaperStaysWhereItWasPut) {
     EXPECT_LT((paper()->transform().position() - place).length(), 2);
 }
 
+TEST_F(LoosePapersPageTest, PaperPutOnAnotherSlidesBesideIt) {
+    openAt(JournalTab::Board);
+    const auto& papers = findObjects<JournalBoardPage>().front()->Pieces.All();
+    const Vec2 lower = papers[1]->transform().position().xy();
+    drag(papers[0]->object(), lower + Vec2{10, 10});
+    run(1.5f);
+    EXPECT_EQ(papers[1]->transform().position().xy(), lower);
+    const Vec2 way = papers[0]->transform().position().xy() - lower;
+    EXPECT_TRUE(std::abs(way.x) >= 299 || std::abs(way.y) >= 189) << way.x << ", " << way.y;
+}
+
 // A paper that belongs to a rumor turns up with it. Going back puts the papers away first, then the book.
 TEST_F(LoosePapersPageTest, PapersOfTheHouseAreTakenOutAndPutBack) {
     openAt(JournalTab::Entries);

@@ -58,12 +58,12 @@ TEST(PaperPlacesTest, EveryPaperCanBeTakenByMouseAndReachedByKeys) {
     }
 }
 
-TEST(PaperPlacesTest, WhatHasRoomStaysWhereItWasPut) {
-    const std::vector<Vec2> before{{300, 300}, {300, 440}, {900, 800}, {320, 310}};
+TEST(PaperPlacesTest, OnlyWhatIsPutDownOnOthersGivesWay) {
+    const std::vector<Vec2> before{{300, 300}, {310, 440}, {900, 800}, {320, 310}};
     auto places = before;
-    MakeRoom(places, kCork);
+    MakeRoom(places, kCork, 3);
     EXPECT_TRUE(std::equal(before.begin(), before.end() - 1, places.begin()));
-    EXPECT_LT((places[3] - before[3]).length(), 230) << "the last one gives way, but not far";
+    EXPECT_LT((places[3] - before[3]).length(), 330) << "but not far";
 }
 
 TEST(PaperPlacesTest, ADirectionLeadsToTheNearestThatLiesThatWay) {
