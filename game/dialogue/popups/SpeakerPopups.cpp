@@ -43,7 +43,6 @@ std::string WorldAnchoredPopupPresenter::decorate(const EntryRecord& line, const
 void ReservedSpeakerPopupPresenter::Initialize() {
     LinePopupPresenter::Initialize();
     Subscriptions += skipNextSignal_.AddListener([this](bool) { skipNext_ = true; });
-    Subscriptions += choices_.AddListener([this] { hide(false); });
 }
 
 void ReservedSpeakerPopupPresenter::onLine(const EntryRecord& line) {

@@ -23,13 +23,11 @@ class WorldAnchoredPopupPresenter : public LinePopupPresenter {
     std::shared_ptr<ISceneCharacter> speaker_; // of the line on show, if they are in the room
 };
 
-// What nobody says, where it was laid out and until there are answers to choose from, which need the place. The
-// player's own choice is not repeated to them.
+// What nobody says, where it was laid out. The player's own choice is not repeated to them.
 class ReservedSpeakerPopupPresenter : public LinePopupPresenter {
   public:
-    ReservedSpeakerPopupPresenter(LinePopupServices& services, sig::SkipNextSignal& skipNext,
-                                  sig::ChoicesPresented& choices)
-        : LinePopupPresenter(services), skipNextSignal_(skipNext), choices_(choices) {}
+    ReservedSpeakerPopupPresenter(LinePopupServices& services, sig::SkipNextSignal& skipNext)
+        : LinePopupPresenter(services), skipNextSignal_(skipNext) {}
     void Initialize() override;
 
   private:
@@ -37,6 +35,5 @@ class ReservedSpeakerPopupPresenter : public LinePopupPresenter {
     void nameSpeaker(const EntryRecord& line) override;
 
     sig::SkipNextSignal& skipNextSignal_;
-    sig::ChoicesPresented& choices_;
     bool skipNext_ = false;
 };

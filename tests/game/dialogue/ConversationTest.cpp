@@ -127,20 +127,22 @@ TEST_F(ConversationTest, SkippingStopsAtAChoice) {
     EXPECT_EQ(saves().GameState().FlowObjectId, DialogueDatabase::instance().findByName("Ottoline_Choice")->id());
 }
 
-// Both lie at the bottom of the screen.
-TEST_F(ConversationTest, AnswersTakeThePlaceOfWhatIsTold) {
+// Both belong at the bottom of the screen.
+TEST_F(ConversationTest, AnswersStandBelowWhatIsTold) {
     startStory();
     enterInn(DialogueDatabase::instance().findByName("Bram_OtherRiver")->id());
     ASSERT_TRUE(until([this] { return keys() == std::vector<std::string>{"River_Hums"}; }));
-    run(0.5f);
-    EXPECT_EQ(findObjects<ReservedSpeakerPopupView>().size(), 1u);
     ASSERT_TRUE(until([this] {
         tap("keyboard/space");
         run(0.3f);
         return findObjects<DialogueChoiceView>().size() == 2;
     }));
-    run(0.3f);
-    EXPECT_TRUE(findObjects<ReservedSpeakerPopupView>().empty());
+    run(2);
+    const float foot = findObjects<ReservedSpeakerPopupView>().at(0)->object().rect()->screenBounds().y;
+    for (const DialogueChoiceView* answer : findObjects<DialogueChoiceView>()) {
+        const Rect place = answer->object().rect()->screenBounds();
+        EXPECT_LE(place.y + place.height, foot);
+    }
 }
 
 }
