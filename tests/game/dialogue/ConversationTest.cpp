@@ -1,4 +1,5 @@
 #include "engine/dialogue/DialogueDatabase.h"
+#include "game/config/GameConfig.h"
 #include "game/dialogue/DialogueDirector.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/popups/DialogueChoice.h"
@@ -143,6 +144,25 @@ TEST_F(ConversationTest, AnswersStandBelowWhatIsTold) {
         const Rect place = answer->object().rect()->screenBounds();
         EXPECT_LE(place.y + place.height, foot);
     }
+}
+
+TEST_F(ConversationTest, AnswersOnShowFollowTheSettings) {
+    startStory();
+    enterInn();
+    static_cast<InstallerBase*>(root().CurrentState())->Resolve<sig::SkipModeSignal>().Fire(true);
+    ASSERT_TRUE(until([] { return findObjects<DialogueChoiceView>().size() == 2; }, 30));
+    const Label& words = *findObjects<DialogueChoiceView>().front()->object().getInChildren<Label>();
+    const std::string english = words.text();
+    const auto& sizes = GameConfig::instance().TextSizeOptions;
+    saves().Settings().SetInt(SettingKey::TextOption, int(sizes.size()) - 1);
+    the<sig::TextSizeChanged>().Fire(int(sizes.size()) - 1);
+    EXPECT_EQ(words.fontSize, float(sizes.back()));
+    saves().Settings().SetLanguage(1);
+    Locales::select(1);
+    the<sig::LanguageChanged>().Fire();
+    EXPECT_NE(words.text(), english);
+    for (const DialogueChoiceView* answer : findObjects<DialogueChoiceView>())
+        EXPECT_TRUE(answer->object().getInChildren<Label>()->fits());
 }
 
 }
