@@ -34,6 +34,7 @@ void OptionPickerPresenter::open() {
         names.push_back(language.ShortOptionNames ? option.FirstText().text()
                                                   : option.FirstText().text() + " / " + option.SecondText().text());
     View->Selector().SetOptions(std::move(names), 0);
+    View->Warn(saves_.HasCurrentSave());
     View->Show();
     input_.Take(AppStateId::OptionPicker);
 }

@@ -29,6 +29,7 @@ void SaveSlotBookView::Open(std::vector<SaveSlotCard> cards, bool toSave, int ga
     savingHeading_->setActive(toSave);
     loadingHeading_->setActive(!toSave);
     notice_->setText("");
+    otherStoryCaption_->setText((gameMode == 0 ? otherRoad_ : houseEvenings_).text());
     Show();
     for (const Ref<SaveSlotView>& slot : slots_) slot->ApplyMode(gameMode);
     settle(0);
@@ -115,9 +116,12 @@ void SaveSlotBookPresenter::open(bool toSave) {
 
 void SaveSlotBookPresenter::showCards() {
     std::vector<SaveSlotCard> cards;
-    if (!toSave_ && saves_.HasCurrentSave()) cards.push_back(cardOf(0));
+    const bool hasRunningGame = !toSave_ && saves_.HasCurrentSave();
+    if (hasRunningGame) cards.push_back(cardOf(0));
     for (int number = 1; number <= GameConfig::instance().SaveSlotCount; ++number) cards.push_back(cardOf(number));
+    const auto saved = std::ranges::count(cards, SaveSlotCard::Kind::Saved, &SaveSlotCard::Kind);
     View->Open(std::move(cards), toSave_, modes_.GetMode());
+    if (hasRunningGame && saved > 1) View->Say(View->ReplacesLastPlayed);
 }
 
 void SaveSlotBookPresenter::showOtherStory() {

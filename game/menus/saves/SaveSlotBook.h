@@ -29,7 +29,7 @@ class SaveSlotBookView : public FrameworkBehaviour {
     void Say(const LocalizedString& notice) { notice_->setText(notice.text()); }
 
     LocalizedString OverwriteQuestion, DeleteQuestion;
-    LocalizedString NothingToSave, CannotSave, NothingToLoad, CannotLoad;
+    LocalizedString NothingToSave, CannotSave, NothingToLoad, CannotLoad, ReplacesLastPlayed;
 
   private:
     int visibleCount() const { return int(slots_.size()) - 1; }
@@ -40,7 +40,8 @@ class SaveSlotBookView : public FrameworkBehaviour {
     ButtonSignal previousClicked_, nextClicked_;
     Ref<Button> previousButton_, nextButton_;
     std::vector<Ref<SaveSlotView>> slots_; // from left to right; the last one is seen only while the row turns
-    Ref<Label> notice_;
+    Ref<Label> notice_, otherStoryCaption_;
+    LocalizedString otherRoad_, houseEvenings_; // by the story whose evenings are not on show
     Ref<GameObject> savingHeading_, loadingHeading_, otherStoryButton_;
     float turnSeconds_ = 0.2f;
 
@@ -52,12 +53,14 @@ class SaveSlotBookView : public FrameworkBehaviour {
   public:
     static constexpr auto kFields =
         fields<FrameworkBehaviour, &SaveSlotBookView::CloseClicked, &SaveSlotBookView::OtherStoryClicked,
-               &SaveSlotBookView::otherStoryButton_, &SaveSlotBookView::OverwriteQuestion,
+               &SaveSlotBookView::otherStoryButton_, &SaveSlotBookView::otherStoryCaption_,
+               &SaveSlotBookView::otherRoad_, &SaveSlotBookView::houseEvenings_, &SaveSlotBookView::OverwriteQuestion,
                &SaveSlotBookView::DeleteQuestion, &SaveSlotBookView::NothingToSave, &SaveSlotBookView::CannotSave,
-               &SaveSlotBookView::NothingToLoad, &SaveSlotBookView::CannotLoad, &SaveSlotBookView::previousClicked_,
-               &SaveSlotBookView::nextClicked_, &SaveSlotBookView::previousButton_, &SaveSlotBookView::nextButton_,
-               &SaveSlotBookView::slots_, &SaveSlotBookView::notice_, &SaveSlotBookView::savingHeading_,
-               &SaveSlotBookView::loadingHeading_, &SaveSlotBookView::turnSeconds_>();
+               &SaveSlotBookView::NothingToLoad, &SaveSlotBookView::CannotLoad, &SaveSlotBookView::ReplacesLastPlayed,
+               &SaveSlotBookView::previousClicked_, &SaveSlotBookView::nextClicked_, &SaveSlotBookView::previousButton_,
+               &SaveSlotBookView::nextButton_, &SaveSlotBookView::slots_, &SaveSlotBookView::notice_,
+               &SaveSlotBookView::savingHeading_, &SaveSlotBookView::loadingHeading_,
+               &SaveSlotBookView::turnSeconds_>();
 };
 
 // The book of saved evenings: opened to save into it or to load from it.

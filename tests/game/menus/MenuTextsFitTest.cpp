@@ -47,6 +47,7 @@ struct MenuTextsFitTest : GameFixture, testing::WithParamInterface<int> {
 }
 
 TEST_P(MenuTextsFitTest, OfThePicker) {
+    the<ISaveService>().SaveCurrent(); // which it warns of
     press("New game");
     checkOptions(*findObjects<OptionSelector>().front());
 }
@@ -85,7 +86,7 @@ TEST_P(MenuTextsFitTest, OfTheSavedEvenings) {
         }
         auto& view = *findObjects<SaveSlotBookView>().front();
         for (const LocalizedString* notice :
-             {&view.NothingToSave, &view.CannotSave, &view.NothingToLoad, &view.CannotLoad}) {
+             {&view.NothingToSave, &view.CannotSave, &view.NothingToLoad, &view.CannotLoad, &view.ReplacesLastPlayed}) {
             view.Say(*notice);
             check();
         }

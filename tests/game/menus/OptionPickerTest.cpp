@@ -30,13 +30,16 @@ TEST_F(OptionPickerTest, TheWordsChosenAreThoseOfTheNewStory) {
 }
 
 TEST_F(OptionPickerTest, CancellingGivesTheMenuBack) {
+    EXPECT_FALSE(findByName("Warning"));
     tap("keyboard/escape");
     run(0.1f);
     EXPECT_EQ(appState().CurrentAppState(), AppStateId::TitleMenu);
     EXPECT_EQ(findByName("Picker"), nullptr);
+    the<ISaveService>().SaveCurrent();
     click(*findByName("New game"));
     run(0.1f);
     EXPECT_EQ(appState().CurrentAppState(), AppStateId::OptionPicker);
+    EXPECT_TRUE(findByName("Warning")) << "there is a story to lose";
 }
 
 }
