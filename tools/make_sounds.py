@@ -448,6 +448,32 @@ def drops():
     return out
 
 
+@sound(-14, "lowpass 1800", loop=True)
+def slosh():  # twice there and back
+    out = poured(140, 420, 43)
+    return [value * (0.25 + abs(math.sin(2 * math.pi * i / len(out)))) for i, value in enumerate(out)]
+
+
+def rim(note):  # a wet finger on the glass
+    tone = hertz(note)
+    return struck([(tone, 1, 0.3), (tone * 2, 0.2, 0.15), (tone * 2.76, 0.12, 0.06)], 0.9, 0.012)
+
+
+@sound(-17, "pad 0 0.3 reverb 25 50 40")
+def taste_1():
+    return rim(76)
+
+
+@sound(-17, "pad 0 0.3 reverb 25 50 40")
+def taste_2():
+    return rim(81)
+
+
+@sound(-17, "pad 0 0.3 reverb 25 50 40")
+def taste_3():
+    return rim(84)
+
+
 @sound(-11, "pad 0 0.2 reverb 15 50 30")
 def glass_down():  # on wood
     out = silence(0.4)

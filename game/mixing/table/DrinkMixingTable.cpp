@@ -98,17 +98,23 @@ void DrinkMixingTableView::Serve() {
     serving_ = after(1.0f, [this] { ServeFinished.Fire(); });
 }
 
+static void keepPlaying(AudioEvent& sound, bool wanted) {
+    if (wanted != sound.IsPlaying()) wanted ? sound.Play() : sound.Stop(true);
+}
+
 // ---- What happens with it -------------------------------------------------------------------------------------------
 
 void DrinkMixingTablePresenter::Initialize() {
     TableThingPresenter::Initialize();
     fillSound_.emplace(tracker_, SoundBank::instance().GlassExtraEvent);
+    sloshSound_.emplace(tracker_, SoundBank::instance().SloshEvent);
     Subscriptions += everyFixedStep([this] { fixedTick(); });
     Subscriptions += everyFrame([this] {
         const HeldItem* bottle = pouredIn();
         const auto flow = bottle && isFlowing_ ? bottle->Flow() : std::nullopt;
         View->ShowStream(flow);
-        if (flow.has_value() != fillSound_->IsPlaying()) flow ? fillSound_->Play() : fillSound_->Stop(true);
+        keepPlaying(*fillSound_, flow.has_value());
+        keepPlaying(*sloshSound_, View->IsHeld() && !View->IsEmpty());
         Audio::setParam(SoundBank::instance().SloshParameterName, View->Sway() > 0.02f ? View->Sway() : 0);
     });
     Subscriptions += View->PouredOutTo.AddListener([this](float level) {

@@ -1,12 +1,8 @@
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/popups/DialogueChoice.h"
-#include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue_db/StoryVariables.h"
-#include "game/persistence/ISaveService.h"
-#include "game/signals/DialogueSignals.h"
 #include "game/signals/PollSignals.h"
 #include "game/signals/StorySignals.h"
-#include "tests/game/mixing/TableHands.h"
+#include "tests/game/mixing/MixingTableFixture.h"
 
 #include <gmock/gmock.h>
 
@@ -15,33 +11,6 @@
 namespace {
 
 constexpr Vec2 kOverGlass{1.14f, 1.9f}, kOverPot{6.4f, 0.8f};
-
-struct MixingTableTest : TableHands {
-    void SetUp() override {
-        hand = Hand::Mouse;
-        GameFixture::SetUp();
-        reachTitle();
-        heard_ = the<sig::DialogueLineSignal>().AddListener(
-            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
-        the<ISaveService>().NewGame();
-        the<IArticyCollectionService>().UseFirstStartObject();
-    }
-    void order() {
-        auto& collection = the<IArticyCollectionService>();
-        collection.RequestActive = true;
-        collection.RequestedRecipe = &the<IDrinkRecipeService>().GetAll()[0];
-    }
-    void enterTable() {
-        the<sig::ScreenSignal>().Fire(ScreenId::DrinkMixing);
-        ASSERT_TRUE(until([this] { return isAtTable(); }));
-        run(0.5f);
-    }
-
-    std::vector<std::string> lines;
-
-  private:
-    Subscription heard_;
-};
 
 }
 
@@ -166,16 +135,17 @@ TEST_F(MixingTableTest, DrinkIsNotTakenWhileItIsPouredOut) {
     enterTable();
     pour("Honey", 0.6f);
     pour("Smoke", 1);
-    run(0.9f);
+    run(0.7f);
     grab("Glass");
     pointAtWorld(kOverPot);
     ASSERT_TRUE(until([] { return findObjects<DrinkMixingTableView>().front()->Lip().has_value(); }, 1));
-    ASSERT_TRUE(until([this] { return !mix().IsPouring; }, 0.8f)); // what was poured in has come to rest only now
-    ASSERT_EQ(mix().FinishedPortions(), 5);
+    run(0.6f);
     tap("keyboard/enter");
     run(3);
-    EXPECT_TRUE(isAtTable() || the<IArticyCollectionService>().ServedDrinkKey == "SecondBestBlanket");
+    ASSERT_TRUE(isAtTable());
     EXPECT_FALSE(findObjects<DrinkMixingTableView>().front()->IsHeld());
+    EXPECT_GT(mix().Fill(), 0.3f) << "what had not run out yet";
+    EXPECT_LT(mix().Fill(), 0.9f);
 }
 
 TEST_F(MixingTableTest, RestsWhileTheJournalLiesOnTop) {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/records/DrinkRecipe.h"
+#include "game/persistence/ISaveService.h"
+#include "game/signals/DialogueSignals.h"
+#include "tests/game/mixing/TableHands.h"
+
+// A new game that goes straight to the mixing table.
+struct MixingTableTest : TableHands {
+    void SetUp() override {
+        hand = Hand::Mouse;
+        GameFixture::SetUp();
+        reachTitle();
+        heard_ = the<sig::DialogueLineSignal>().AddListener(
+            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
+        the<ISaveService>().NewGame();
+        the<IArticyCollectionService>().UseFirstStartObject();
+    }
+    void order() {
+        auto& collection = the<IArticyCollectionService>();
+        collection.RequestActive = true;
+        collection.RequestedRecipe = &the<IDrinkRecipeService>().GetAll()[0];
+    }
+    void enterTable() {
+        the<sig::ScreenSignal>().Fire(ScreenId::DrinkMixing);
+        ASSERT_TRUE(until([this] { return isAtTable(); }));
+        run(0.5f);
+    }
+
+    std::vector<std::string> lines;
+
+  private:
+    Subscription heard_;
+};
