@@ -138,6 +138,7 @@ MELODY = [  # one list per bar of (beat, note); silence belongs to it
 ]
 
 
+# Each theme's peak is chosen so that all are equally loud, -20 LUFS; the title's is a little louder.
 ROOM = "reverb 45 60 80 100 20 -3 lowpass 5200"
 WALTZ = ((0, 0, 0.5), (1, 1, 0.25), (1.5, 2, 0.2), (2, 3, 0.24))  # beat, which note of the chord, loudness
 ROCKING = ((0, 0, 0.5), (1, 1, 0.22), (2, 2, 0.2), (3, 3, 0.22))
@@ -181,7 +182,7 @@ def rain_music():  # drops, and now and then two of them agree
     return song(bars, melody, 0.62, ROCKING, 4)
 
 
-@sound(-8, ROOM, loop=True)
+@sound(-7.2, ROOM, loop=True)
 def river_music():  # a rowing song whose third verse is missing
     bars = "F F Bb Dm F Am Gm C F Dm Bb C F Dm C F".split() * 2
     verse = [[(0, 65), (2, 67)], [(0, 69)], [(0, 67), (2, 65)], [(0, 62)], [(0, 65), (2, 69)], [(0, 72)], [(0, 70), (2, 69)], [(0, 67)],
@@ -189,14 +190,14 @@ def river_music():  # a rowing song whose third verse is missing
     return song(bars, verse * 2, 0.5, lead="string")
 
 
-@sound(-9, ROOM, loop=True)
+@sound(-6.2, ROOM, loop=True)
 def fog_music():  # one bell, and what might be its answer
     bars = "Am F Dm Em Am C Dm Em".split()
     melody = [[(0, 76)], [(3, 64)], [(1, 74)], [(3, 71)], [(0, 76), (1.5, 76)], [(3, 67)], [(1, 72)], [(2, 71)]]
     return song(bars, melody, 1.05, ((0, 0, 0.45), (2, 2, 0.16), (3, 3, 0.12)), 4)
 
 
-@sound(-8, ROOM, loop=True)
+@sound(-6.5, ROOM, loop=True)
 def lullaby_music():
     bars = "G Em C D G Em Am D G C D G".split()
     melody = [[(0, 71), (2, 74)], [(0, 71)], [(0, 72), (2, 76)], [(0, 74)], [(0, 71), (2, 74)], [(0, 79)], [(0, 76), (2, 72)], [(0, 74)],
@@ -204,7 +205,7 @@ def lullaby_music():
     return song(bars, melody, 0.95)
 
 
-@sound(-8, ROOM, loop=True)
+@sound(-7.2, ROOM, loop=True)
 def hearth_music():  # the title's tune, an octave nearer the fire
     bars = "F Dm Bb C F/A Bb Gm C F Dm Bb F Gm Bb C F".split()
     melody = [[(0, 57), (2, 60)], [(0, 62)], [(0, 62), (2, 57)], [(0, 55)], [(0, 57), (2, 60)], [(0, 65), (2, 62)], [(0, 58)], [(0, 60)],
@@ -212,7 +213,7 @@ def hearth_music():  # the title's tune, an octave nearer the fire
     return song(bars, melody, 0.72, ROCKING, 4, lead="string")
 
 
-@sound(-8, ROOM, loop=True)
+@sound(-8.5, ROOM, loop=True)
 def morning_music():
     bars = "D G D A Bm G A D G D Em A Bm G A D".split()
     melody = [[(0, 74), (1, 76), (2, 78)], [(0, 79)], [(0, 78), (2, 74)], [(0, 76)], [(0, 74), (2, 71)], [(0, 71), (1, 74)], [(0, 73)], [(0, 74)],
@@ -304,7 +305,7 @@ def door():
     return out
 
 
-@sound(-14, "pad 0 0.2 reverb 20 50 30")
+@sound(-7, "pad 0 0.2 reverb 20 50 30")
 def chair():
     out = silence(0.6)
     hand = random.Random(14)
@@ -316,7 +317,7 @@ def chair():
     return out
 
 
-@sound(-14, "pad 0 0.2 reverb 20 50 30")
+@sound(-11, "pad 0 0.2 reverb 20 50 30")
 def steps():
     out = silence(1.1)
     for at, pitch in ((0, 95), (0.42, 105), (0.83, 92)):
@@ -337,12 +338,12 @@ def crackle():
 
 # ------------------------------------------------------------------ guests
 
-@sound(-18, "lowpass 3000")
+@sound(-11, "lowpass 3000")
 def sigh():
     return shaped(high(low(low(noise(1.0, 41), lambda t: 1500 - 900 * t), 1800), 300), lambda t: math.sin(math.pi * t ** 0.5) ** 2)
 
 
-@sound(-17, "lowpass 2600 pad 0 0.1 reverb 15 50 20")
+@sound(-12, "lowpass 2600 pad 0 0.1 reverb 15 50 20")
 def cough():
     out = silence(0.5)
     for at, gain in ((0, 1), (0.2, 0.6)):
@@ -358,7 +359,7 @@ def laugh():  # nobody's voice: three light strings that trip over each other
     return out
 
 
-@sound(-15)
+@sound(-9)
 def purr():
     breath = low(low(noise(1.6, 43), 260), 300)
     throb = [value * (0.35 + 0.65 * abs(math.sin(math.pi * 23 * i / RATE)) ** 3) for i, value in enumerate(breath)]
