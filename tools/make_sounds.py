@@ -221,6 +221,16 @@ def morning_music():
     return song(bars, melody, 0.62)
 
 
+@sound(-8, ROOM, loop=True)
+def table_music():  # for busy hands: at the mixing table and at the rumor board
+    bars = "F C Dm Bb F C Bb C Dm Am Bb F Gm Bb C F".split()
+    melody = [[(0, 72), (1.5, 69), (3, 72)], [(0, 67)], [(0, 69), (1.5, 65), (3, 69)], [(0, 62)],
+              [(0, 72), (1.5, 77), (3, 76)], [(0, 72)], [(0, 74), (2, 70)], [(0, 67), (3, 64)],
+              [(0, 65), (1.5, 69), (3, 74)], [(0, 72)], [(0, 70), (1.5, 74), (3, 77)], [(0, 69)],
+              [(0, 70), (2, 67)], [(0, 65), (2, 62)], [(0, 64), (2, 67)], [(0, 65)]]
+    return song(bars, melody, 0.58, ((0, 0, 0.45), (1.5, 1, 0.2), (2, 2, 0.18), (3, 3, 0.14)), 4, lead="string")
+
+
 # ------------------------------------------------------------------ places
 
 @sound(-12, loop=True)
@@ -237,7 +247,7 @@ def fire():
     return out
 
 
-@sound(-16, loop=True)
+@sound(-11, loop=True)
 def night_wind():
     turn = 2 * math.pi
     air = noise(24, 2)

@@ -50,25 +50,22 @@ void LocationInstaller::InstallBindings() {
     On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
 }
 
-void OutcomeInstaller::InstallBindings() {
-    BindPresenters<Pair<FlagScreenPresenter, FlagScreenView>, Pair<FocusGroupPresenter, FocusGroupView>,
-                   Pair<SoundEmitterPresenter, SoundEmitterView>>();
-
+void EndingInstaller::declare(const char* name) {
+    BindPresenters<Pair<FocusGroupPresenter, FocusGroupView>, Pair<SoundEmitterPresenter, SoundEmitterView>>();
     On<sig::InstallerInitializedSignal>()
-        .Then<LogOperation>("the story's end")
+        .Then<LogOperation>(name)
         .Then<BindSceneViewsOperation>()
         .Then<StopMusicOperation>();
     // One of the endings comes out of white.
     On<sig::ScreenSignal>().ThenCancelOthers().ThenFire<sig::TintBlackRequested>().Then<UnloadActiveSceneStep>();
 }
 
-void TimedScreenInstaller::InstallBindings() {
-    BindPresenters<Pair<TimedScreenPresenter, TimedScreenView>, Pair<FocusGroupPresenter, FocusGroupView>,
-                   Pair<SoundEmitterPresenter, SoundEmitterView>>();
+void OutcomeInstaller::InstallBindings() {
+    BindPresenters<Pair<FlagScreenPresenter, FlagScreenView>>();
+    declare("the story's end");
+}
 
-    On<sig::InstallerInitializedSignal>()
-        .Then<LogOperation>("the second story's end")
-        .Then<BindSceneViewsOperation>()
-        .Then<StopMusicOperation>();
-    On<sig::ScreenSignal>().ThenCancelOthers().ThenFire<sig::TintBlackRequested>().Then<UnloadActiveSceneStep>();
+void TimedScreenInstaller::InstallBindings() {
+    BindPresenters<Pair<TimedScreenPresenter, TimedScreenView>>();
+    declare("the second story's end");
 }

@@ -35,10 +35,14 @@ struct IntroInstaller : InstallerBase {
 struct LocationInstaller : InstallerBase {
     void InstallBindings() override;
 };
-struct OutcomeInstaller : InstallerBase {
+struct EndingInstaller : InstallerBase {
+  protected:
+    void declare(const char* name);
+};
+struct OutcomeInstaller : EndingInstaller {
     void InstallBindings() override;
 };
-struct TimedScreenInstaller : InstallerBase {
+struct TimedScreenInstaller : EndingInstaller {
     void InstallBindings() override;
 };
 

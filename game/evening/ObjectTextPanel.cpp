@@ -4,9 +4,8 @@
 #include "engine/time/Timers.h"
 #include "game/audio/IAudioParameterModel.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue/texts/ArticyObjectTexts.h"
 #include "game/menus/ScreenFaderPresenter.h"
-#include "game/persistence/ArticyObjectTexts.h"
 #include "game/persistence/ISaveService.h"
 
 void ObjectTextPanelView::Open(bool hold) {
@@ -56,11 +55,8 @@ void ObjectTextPanelPresenter::open() {
 }
 
 void ObjectTextPanelPresenter::refreshTexts() {
-    const auto lookUp = [this](const std::string& key, int column, int textVariant) {
-        return texts_.GetText(TextTable::Stages, key, column, textVariant);
-    };
     if (const auto texts =
-            ArticyObjectTexts::Build(saves_.GameState().StageObjectId, lookUp, saves_.Settings().Language()))
+            ArticyObjectTexts::Build(saves_.GameState().StageObjectId, texts_, saves_.Settings().Language()))
         View->SetTexts(*texts);
 }
 

@@ -6,9 +6,9 @@
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/dialogue/texts/ArticyObjectTexts.h"
 #include "game/dialogue/texts/IOptionTextTokens.h"
 #include "game/dialogue/texts/ITextVariantTables.h"
-#include "game/persistence/ArticyObjectTexts.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
 
@@ -147,10 +147,7 @@ SaveSlotCard SaveSlotBookPresenter::cardOf(int number) {
     const int language = saves_.Settings().Language();
     card.Date = formatDate(game->SavedAt.ToDateTime(), GameConfig::instance().LanguageAt(language).DateFormat,
                            Locales::available()[size_t(Locales::selected())]);
-    const auto lookUp = [this](const std::string& key, int column, int textVariant) {
-        return texts_.GetText(TextTable::Stages, key, column, textVariant);
-    };
-    if (const auto stage = ArticyObjectTexts::Build(game->StageObjectId, lookUp, language)) {
+    if (const auto stage = ArticyObjectTexts::Build(game->StageObjectId, texts_, language)) {
         card.Title = stage->Text1;
         card.Subtitle = stage->Text2;
         card.PictureIndex = stage->PictureIndex;

@@ -77,9 +77,7 @@ void BottleLiquid::buildMesh(Vec3 up) {
     }
 
     Mesh& mesh = this->mesh();
-    mesh.vertices.clear();
-    mesh.colors.clear();
-    mesh.triangles.clear();
+    mesh.clear();
     const auto add = [&mesh](const Shape& shape, Color colour) {
         const int first = int(mesh.vertices.size());
         for (const Vec3 corner : shape) {

@@ -92,9 +92,7 @@ Color Liquid::colourAt(float level) const {
 
 void Liquid::buildMesh() {
     Mesh& mesh = this->mesh();
-    mesh.vertices.clear();
-    mesh.colors.clear();
-    mesh.triangles.clear();
+    mesh.clear();
     if (level_ <= 0.001f) return;
 
     const auto addStrip = [&mesh](int rows, int columns) { // of the vertices that were added last

@@ -58,9 +58,7 @@ void PouringStream::fall(float seconds) {
 
 void PouringStream::buildMesh() {
     Mesh& mesh = this->mesh();
-    mesh.vertices.clear();
-    mesh.colors.clear();
-    mesh.triangles.clear();
+    mesh.clear();
     for (size_t i = 0; i < drops_.size(); ++i) {
         const Drop& drop = drops_[i];
         Vec3 place = drop.Place;

@@ -1,5 +1,7 @@
+#include "game/config/GameConfig.h"
 #include "game/dialogue/records/RecordProviders.h"
 #include "game/dialogue/records/RecordServices.h"
+#include "game/dialogue/texts/ArticyObjectTexts.h"
 #include "game/dialogue/texts/IDisplayNameService.h"
 #include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/dialogue_db/StoryDatabase.h"
@@ -95,6 +97,23 @@ TEST_F(RecordsTest, CharactersHaveTheirTextsUnderTheirName) {
     EXPECT_EQ(ArticyObjectRecord::FactFlag(db::ArticyEnumL(0)), ObjectFlags::None);
     EXPECT_EQ(ArticyObjectRecord::FactFlag(db::ArticyEnumL(3)), ObjectFlags(4));
     EXPECT_EQ(ArticyObjectRecord::FactFlag(db::ArticyEnumL(8)), ObjectFlags(128));
+}
+
+TEST_F(RecordsTest, AStageHasTheTextsOfItsPresentation) {
+    DialogueDatabase::setSource([](DialogueDatabase& database) {
+        db::loadStory(database, {sourcePath("tests/game/dialogue_db/every-type.json")},
+                      sourcePath("content/story/scripts.txt"));
+    });
+    GameConfig::instance().Languages[1].DatabaseLanguage = 8;
+    const uint64_t stage = DialogueDatabase::instance().findByName("Every_Beginning")->id();
+    const std::string table = std::to_string(int(TextTable::Stages));
+    const auto found = ArticyObjectTexts::Build(stage, texts, 1);
+    ASSERT_TRUE(found);
+    EXPECT_EQ(found->Text1, table + ":Every_StagePresentation_Text1:8:1");
+    EXPECT_EQ(found->Text3, table + ":Every_StagePresentation_Text3:8:1");
+    EXPECT_EQ(found->PictureIndex, 52);
+    EXPECT_FALSE(ArticyObjectTexts::Build(stage - 1, texts, 1));
+    Assets::drop(GameConfig::kPath);
 }
 
 TEST_F(RecordsTest, RumorsHoldTheirPieces) {

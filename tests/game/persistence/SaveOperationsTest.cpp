@@ -7,7 +7,6 @@
 #include "game/config/IdMigrationTable.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue_db/StoryDatabase.h"
-#include "game/persistence/ArticyObjectTexts.h"
 #include "game/persistence/GameModeProvider.h"
 #include "game/persistence/SaveOperations.h"
 
@@ -54,25 +53,6 @@ TEST_F(SaveOperationsTest, OldIdsAreMigratedInTheOrderOfTheTable) {
     EXPECT_EQ(saves.GameState().FlowObjectId, 9u);
     EXPECT_EQ(saves.GameState().LogEntries.size(), 2u);
     Assets::drop(IdMigrationTable::kPath);
-}
-
-TEST_F(SaveOperationsTest, StageTextsAskForTheColumnOfTheLanguage) {
-    DialogueDatabase::setSource([](DialogueDatabase& database) {
-        db::loadStory(database, {sourcePath("tests/game/dialogue_db/every-type.json")},
-                      sourcePath("content/story/scripts.txt"));
-    });
-    GameConfig::instance().Languages[1].DatabaseLanguage = 8;
-    const auto texts = [](const std::string& key, int column, int variant) {
-        return key + " " + std::to_string(column) + " " + std::to_string(variant);
-    };
-    const uint64_t stage = DialogueDatabase::instance().findByName("Every_Beginning")->id();
-    const auto found = ArticyObjectTexts::Build(stage, texts, 1);
-    ASSERT_TRUE(found);
-    EXPECT_EQ(found->Text1, "Every_StagePresentation_Text1 8 1");
-    EXPECT_EQ(found->Text3, "Every_StagePresentation_Text3 8 1");
-    EXPECT_EQ(found->PictureIndex, 52);
-    EXPECT_FALSE(ArticyObjectTexts::Build(stage - 1, texts, 1));
-    Assets::drop(GameConfig::kPath);
 }
 
 TEST_F(SaveOperationsTest, GameModeOutlastsTheProgram) {
