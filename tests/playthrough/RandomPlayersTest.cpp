@@ -60,10 +60,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
 
     void followStory() {
         if (takes(InputMapId::DrinkMixing)) return mixAnything();
-        if (takes(InputMapId::Rumor)) {
-            takeUp(Hand::Mouse); // keys do not yet get to every paper that lies below others
-            return putRumorTogether();
-        }
+        if (takes(InputMapId::Rumor)) return putRumorTogether();
         if (state() == AppStateId::Location && findByName("Continue")) return use("Continue");
         if (state() == AppStateId::Inn && !answers().empty()) return answerAnything();
         if (state() != AppStateId::Location) readOn();
@@ -88,7 +85,16 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
         run(4);
     }
 
+    // A change of screen closes whatever has been opened, so nothing is opened while the next one is on its way.
+    bool isAtRest() {
+        if (!mayLookAbout()) return false;
+        if (state() != AppStateId::Inn || !answers().empty()) return true;
+        const auto saved = saves().ReadCurrentSave(); // with every line
+        return saved && saved->FlowObjectId == saves().GameState().FlowObjectId;
+    }
+
     void lookAbout() {
+        if (!isAtRest()) return;
         const AppStateId below = state();
         switch (chance(6)) {
         case 0:
@@ -122,7 +128,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
         const auto saved = saves().ReadSlot(1);
         ASSERT_TRUE(saved) << "at " << place();
         loadSaved(*saved);
-        for (int steps = chance(40); steps > 0 || !mayLookAbout(); --steps) {
+        for (int steps = chance(40); steps > 0 || !isAtRest(); --steps) {
             if (hasEnded()) return;
             followStory();
         }
