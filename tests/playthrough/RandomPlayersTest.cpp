@@ -187,6 +187,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
         run(3.5f); // the music box has closed again
         for (const TableThingView* thing : findObjects<TableThingView>())
             if (thing->IsHeld()) tap("keyboard/space");
+        if (isAtBoard() && board().Pieces.Held) tap("keyboard/space");
         takeUpAnything();
     }
     void takeUpAnything() { // not the gamepad once its buttons were swapped in the settings
