@@ -240,6 +240,19 @@ void checkTargets(const GraphLayer& layer, FieldReader& reader) {
 
 }
 
+// A graph may name another as its "base" and add parameters and layers to it.
+static Json withBase(const Json& own) {
+    const auto base = own.find("base");
+    if (base == own.end()) return own;
+    const auto file = Assets::get<JsonFile>(base->is_string() ? base->get<std::string>() : "");
+    if (!file) return own; // the engine has said why
+    Json whole = withBase(file->json);
+    if (const auto params = own.find("params"); params != own.end()) whole["params"].update(*params);
+    if (const auto layers = own.find("layers"); layers != own.end())
+        for (const Json& layer : *layers) whole["layers"].push_back(layer);
+    return whole;
+}
+
 bool Condition::holds(float value) const {
     return (!equals || value == *equals) && (!above || value > *above) && (!below || value < *below);
 }
@@ -253,7 +266,8 @@ std::unique_ptr<Asset> AnimAccess::loadGraph(const std::string& path) {
     graph->layers_ = std::make_shared<AnimatorGraph::Layers>();
     FieldReader reader(path);
 
-    if (auto params = file->json.find("params"); params != file->json.end()) {
+    const Json json = withBase(file->json);
+    if (auto params = json.find("params"); params != json.end()) {
         FieldReader::Place place(reader, ".params");
         eachMember(*params, reader, [&](const std::string& name, const Json& value) {
             const auto kind = std::ranges::find(kParamKinds, value.is_string() ? value.get<std::string>() : "");
@@ -292,7 +306,7 @@ std::unique_ptr<Asset> AnimAccess::loadGraph(const std::string& path) {
         reader.error("a layer needs states");
         graph->layers_->all.pop_back();
     };
-    eachMember(file->json, reader, [&](const std::string& key, const Json& value) {
+    eachMember(json, reader, [&](const std::string& key, const Json& value) {
         if (key == "layers") eachOf(value, reader, readLayer);
         return key == "layers" || key == "params";
     });

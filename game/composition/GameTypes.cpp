@@ -120,7 +120,7 @@ void registerGameTypes() {
                   ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle>();
     registerTypes<FadingToast, FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView,
                   FadingSpriteView, AnimatedSpriteView>();
-    registerTypes<ClickableSpriteView, TimedNoticeView, StateGatedPanelView, SlidingPanelView, ToggleOnHotspot,
+    registerTypes<ClickableSpriteView, TimedNoticeView, StateGatedPanelView, SlidingPanelView, Hotspot, ToggleOnHotspot,
                   ToggleOffHotspot>();
     registerTypes<ScreenEffectView, ScheduledDecorationView, AnimatedPagedBookView, FlipBookView, WobbleMotion,
                   DelayedEnable, SelectionTextStyler, CanvasAttachPoint, PaletteRemap>();

@@ -1,6 +1,7 @@
 #include "game/inn/AnimatedCharacter.h"
 
 #include "engine/core/Log.h"
+#include "engine/time/Timers.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/persistence/FlagStateBehaviours.h"
 #include "game/persistence/ISaveService.h"
@@ -15,12 +16,14 @@ void AnimatedCharacterView::Initialize() {
         raised_ += behaviour->Raised.AddListener([this](bool value) { StateToggleRaised.Fire(value); });
     for (auto& hotspot : hotspots_) raised_ += hotspot->Clicked.AddListener([this] { HotspotClicked.Fire(); });
 
+    resume();
     const bool comesIn = !SkipNextFade;
     FadeIn();
     if (comesIn) animator_->play("Arrive");
 }
 
 void AnimatedCharacterView::FadeOut(std::function<void()> done) {
+    resume();
     animator_->play("Leave");
     CharacterView::FadeOut(std::move(done));
 }
@@ -33,6 +36,25 @@ void AnimatedCharacterView::PlayFocusState(const std::string& state) { animator_
 
 void AnimatedCharacterView::SetPresent(bool present) {
     if (presenceObject_) presenceObject_->setActive(present);
+}
+
+void AnimatedCharacterView::PauseAnimation() {
+    animator_->setEnabled(false);
+    pausing_ = nextFrame([this] { Paused.Fire(); });
+}
+
+void AnimatedCharacterView::StepOut(std::function<void()> away) {
+    constexpr float kFade = 0.3f, kAway = 0.1f; // seconds
+    fadeTo(0, kFade).onDone([this, away = std::move(away)] {
+        resume();
+        fadeTo(1, kFade).delay(kAway);
+        away();
+    });
+}
+
+void AnimatedCharacterView::resume() {
+    pausing_.end();
+    animator_->setEnabled(true);
 }
 
 void AnimatedCharacterView::SetTracker(IAudioEventTracker& tracker) {
@@ -52,6 +74,16 @@ void AnimatedCharacterPresenter::Initialize() {
     Subscriptions +=
         View->StateFlagRaised.AddListener([this](const std::string& name, bool value) { rememberFlag(name, value); });
     Subscriptions += View->StateToggleRaised.AddListener([this](bool value) { setSettled(value); });
+    Subscriptions += View->Paused.AddListener([this] {
+        View->StepOut([this] {
+            setSettled(true);
+            View->SetPresent(true);
+            acted_.Fire();
+        });
+    });
+    Subscriptions += screens_.AddListener([this](ScreenId screen) {
+        if (screen != ScreenId::Inn) setSettled(false);
+    });
     Subscriptions += pose_.AddListener([this](const CharacterPose& pose) {
         if (pose.CharacterId == Id()) takePose(pose);
     });
@@ -107,7 +139,9 @@ void AnimatedCharacterPresenter::applyFlags(const OrderedMap<FixedString32, bool
 // Only of those who are visiting.
 void AnimatedCharacterPresenter::rememberFlag(const std::string& name, bool value) {
     GameStateRecord& game = saves_.GameState();
-    if (game.FindVisitor(Id())) game.FlagsOf(Id())[FixedString32(name)] = value;
+    if (!game.FindVisitor(Id())) return;
+    game.FlagsOf(Id())[FixedString32(name)] = value;
+    View->SetAnimatorBool(name, value);
 }
 
 void AnimatedCharacterPresenter::setSettled(bool settled) {

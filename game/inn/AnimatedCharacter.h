@@ -4,6 +4,7 @@
 #include "game/inn/CharacterView.h"
 #include "game/inn/Hotspot.h"
 #include "game/signals/PollSignals.h"
+#include "game/signals/ScreenSignals.h"
 
 class ISaveService;
 
@@ -13,6 +14,7 @@ class AnimatedCharacterView : public CharacterView {
     Signal<std::string, bool> StateFlagRaised; // by an animation state that the saved game remembers
     Signal<bool> StateToggleRaised;
     EventSignal HotspotClicked;
+    EventSignal Paused; // the animation waits while they are out of sight for a moment
 
     void Initialize() override;
     void FadeOut(std::function<void()> done) override;
@@ -21,19 +23,24 @@ class AnimatedCharacterView : public CharacterView {
     void SetAnimatorBool(std::string_view name, bool value) { animator_->setBool(name, value); }
     void LookTowards(int side) { animator_->setInt("look", side); } // -1 left, 0 ahead, 1 right
     void SetPresent(bool present);
+    void PauseAnimation(); // called by the animation
+    void StepOut(std::function<void()> away);
     void SetTracker(IAudioEventTracker& tracker); // of the hotspots' sounds
     void TriggerHotspots(const std::string& id);
 
   private:
+    void resume();
     Ref<Animator> animator_;
     Ref<GameObject> presenceObject_; // what they have brought along; may be empty
     std::vector<Ref<Hotspot>> hotspots_;
     Bag raised_; // by animation states and hotspots
+    Subscription pausing_;
 
   public:
     static constexpr auto kFields =
         fields<CharacterView, &AnimatedCharacterView::animator_, &AnimatedCharacterView::presenceObject_,
                &AnimatedCharacterView::hotspots_>();
+    static constexpr auto kMethods = std::tuple{method("PauseAnimation", &AnimatedCharacterView::PauseAnimation)};
 };
 
 class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterView> {
@@ -42,9 +49,10 @@ class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterVi
                                sig::LeaveSignal& leave, sig::VisitorStateSignal& pose, sig::ActedSignal& acted,
                                sig::FlagsRestoreSignal& flagsRestore, sig::PresenceSignal& presence,
                                sig::LeftSignal& left, sig::TwitchCommandSignal& hotspotTrigger,
-                               sig::DialogueLineSignal& line)
+                               sig::DialogueLineSignal& line, sig::ScreenSignal& screens)
         : CharacterPresenter(present, leave, left), tracker_(tracker), saves_(saves), pose_(pose), acted_(acted),
-          flagsRestore_(flagsRestore), presence_(presence), hotspotTrigger_(hotspotTrigger), line_(line) {}
+          flagsRestore_(flagsRestore), presence_(presence), hotspotTrigger_(hotspotTrigger), line_(line),
+          screens_(screens) {}
     void Initialize() override;
     void Focus() override;
     void Talk(bool talking) override;
@@ -67,4 +75,5 @@ class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterVi
     sig::PresenceSignal& presence_;
     sig::TwitchCommandSignal& hotspotTrigger_;
     sig::DialogueLineSignal& line_;
+    sig::ScreenSignal& screens_;
 };

@@ -4,14 +4,17 @@
 
 void CharacterView::FadeIn() {
     object().setActive(true);
-    fade_.cancel();
     figure_->alpha = 0;
-    fade_ = Tweens::alpha(*figure_, 1, std::exchange(SkipNextFade, false) ? 0 : fadeDuration_).ease(Ease::OutQuad);
+    fadeTo(1, std::exchange(SkipNextFade, false) ? 0 : fadeDuration_).ease(Ease::OutQuad);
 }
 
 void CharacterView::FadeOut(std::function<void()> done) {
+    fadeTo(0, fadeDuration_).ease(Ease::InQuad).onDone(std::move(done));
+}
+
+Tween CharacterView::fadeTo(float alpha, float seconds) {
     fade_.cancel();
-    fade_ = Tweens::alpha(*figure_, 0, fadeDuration_).ease(Ease::InQuad).onDone(std::move(done));
+    return fade_ = Tweens::alpha(*figure_, alpha, seconds);
 }
 
 void StaticCharacterPresenter::Initialize() {

@@ -19,6 +19,9 @@ class CharacterView : public FrameworkBehaviour {
     virtual void FadeOut(std::function<void()> done);
     Vec3 AnchorPosition() const { return (anchor_ ? *anchor_ : transform()).position(); }
 
+  protected:
+    Tween fadeTo(float alpha, float seconds); // instead of the fade before
+
   private:
     Ref<Transform> anchor_;
     Ref<SortingGroup> figure_;

@@ -7,7 +7,7 @@
 
 #include <optional>
 
-// A part of a guest that can be clicked, and that others can set off by its id.
+// A thing in the room, or a part of a guest, that can be clicked. Others set off a guest's by its id.
 class Hotspot : public Component, public PointerHandler {
   public:
     EventSignal Clicked;

@@ -53,6 +53,7 @@ void InnScenePresenter::Initialize() {
     Subscriptions += journalClosed_.AddListener([this] { // the press that closes it is not one to read on
         release_ = nextFrame([this] { isBlocked_ = false; });
     });
+    if (View->Book) Subscriptions += View->Book->Clicked.AddListener([this] { openRumors(); });
     const GameInputActions& actions = GameConfig::instance().InputActions();
     Subscriptions += actions[InnActions::Advance].performed.on([this](InputAction&) { onAdvance(); });
     Subscriptions += actions[InnActions::OpenRumors].performed.on([this](InputAction&) { openRumors(); });

@@ -7,6 +7,7 @@
 #include "framework/AudioEvent.h"
 #include "framework/FrameworkBehaviour.h"
 #include "framework/IInstaller.h"
+#include "game/inn/Hotspot.h"
 
 #include <optional>
 
@@ -62,6 +63,7 @@ class InnSceneView : public FrameworkBehaviour {
     int SlotCount() const { return int(slotAnchors_.size()); }
     Vec3 SlotPosition(int slot) const; // the way in when there is no such slot
     Vec3 EntryPoint;
+    Ref<Hotspot> Book; // lies there to be read; may be missing
 
     void ShowServedItem(int slot, const Prefab* extra, Ref<Sprite> drink, float height, Vec2 offset, bool wasThere);
     void HideServedItem(int slot);
@@ -83,13 +85,13 @@ class InnSceneView : public FrameworkBehaviour {
     std::vector<RoomVariant> variantEntries_;
     Ref<Transform> variantParent_;
     std::vector<Variant> variants_;
-    Ref<GameObject> indicator_; // something on the board waits; may be empty, like the next two
+    Ref<GameObject> indicator_; // a whole rumor has been heard; may be empty, like the next two
     Ref<Transform> newsPlace_;
     Ref<FloatingMarker> newsMarker_;
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &InnSceneView::EntryPoint, &InnSceneView::slotAnchors_,
+        fields<FrameworkBehaviour, &InnSceneView::EntryPoint, &InnSceneView::Book, &InnSceneView::slotAnchors_,
                &InnSceneView::servedItemSlotPrefab_, &InnSceneView::variantEntries_, &InnSceneView::variantParent_,
                &InnSceneView::indicator_, &InnSceneView::newsPlace_, &InnSceneView::newsMarker_>();
 };

@@ -14,8 +14,20 @@ void NoticePanelView::Setup() {
 }
 
 void NoticePanelView::ShowWithPortrait(const std::string& text, Ref<Sprite> portrait) {
-    label_->setText(text);
     portrait_->setSprite(portrait);
+    slideIn(text, true);
+}
+
+void NoticePanelView::ShowText(const std::string& text) {
+    portrait_->setSprite(seal_);
+    slideIn(text, false);
+}
+
+void NoticePanelView::slideIn(const std::string& text, bool isGuests) {
+    isGuests_ = isGuests;
+    guestsCaption_->setActive(isGuests);
+    ownCaption_->setActive(!isGuests);
+    label_->setText(text);
     panel_->object().setActive(true);
     leaves_.end();
     slide_.cancel();
@@ -28,7 +40,7 @@ void NoticePanelView::slideOut() {
     slide_ = Tweens::moveLocalX(panel_->object(), homeX_, slideOutTime_).ease(Ease::InCubic).onDone([this] {
         panel_->object().setActive(false);
     });
-    Finished.Fire();
+    if (isGuests_) Finished.Fire();
 }
 
 void NoticePanelPresenter::Initialize() {
@@ -36,13 +48,24 @@ void NoticePanelPresenter::Initialize() {
     Subscriptions += View->Finished.AddListener([this] { finished_.Fire(); });
     Subscriptions +=
         arrived_.AddListener([this](const std::string& id, uint64_t rumor) { showForCharacter(id, rumor); });
+    Subscriptions += notices_.AddListener([this](const std::string& text) { showForText(text); });
 }
 
 void NoticePanelPresenter::showForCharacter(const std::string& characterId, uint64_t rumorId) {
     const RumorGroupRecord* rumor = rumors_.GetById(rumorId);
     const auto guest = CharacterCatalogue::instance().GetEntry(characterId);
     if (!rumor || !guest) return Log::warning("no notice for " + characterId + " and rumor " + std::to_string(rumorId));
-    View->ShowWithPortrait(
-        texts_.GetText(TextTable::Rumors, rumor->NameKey, saves_.Settings().DatabaseLanguage(), rumor->TextVariant),
-        guest->PanelSprite);
+    View->ShowWithPortrait(nameOf(*rumor), guest->PanelSprite);
+}
+
+void NoticePanelPresenter::showForText(const std::string& text) {
+    for (const RumorGroupRecord& rumor : rumors_.GetAll()) {
+        const std::string name = nameOf(rumor);
+        if (!name.empty() && text.find(name) != std::string::npos) return View->ShowText(name);
+    }
+    Log::warning("no rumor is named in this notice: " + text);
+}
+
+std::string NoticePanelPresenter::nameOf(const RumorGroupRecord& rumor) const {
+    return texts_.GetText(TextTable::Rumors, rumor.NameKey, saves_.Settings().DatabaseLanguage(), rumor.TextVariant);
 }

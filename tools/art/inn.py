@@ -947,6 +947,12 @@ def on_the_counter():
         )
         p.line("M44 -14L98 -84", "#8a6a6a", 1.6)
 
+    def slips(p):
+        """Three that belong together, kept in the guest book."""
+        for x, lean, paint in ((-62, -7, "#e6a6a0"), (-38, 3, "#f3d78a"), (-14, 9, "#a8c8d8")):
+            p.shape(p.cut([(x - 9 + lean, -47), (x + 11 + lean, -49), (x + 9, -20), (x - 9, -20)], 1), paint)
+            p.line(f"M{x - 4 + lean} -41L{x + 6 + lean} -42M{x - 5 + lean} -34L{x + 6 + lean} -35", "#7a5a54", 1.6, 0.7)
+
     def glasses(p):
         shadow(p, 150)
         for x, y in ((-48, -2), (0, 2), (46, -3)):
@@ -963,6 +969,7 @@ def on_the_counter():
     picture("candlestick", (-46, -76, 92, 84), candlestick)
     picture("kettle", (-96, -150, 220, 164), kettle, lit=(-60, -90, 260))
     picture("guestbook", (-104, -96, 214, 120), guestbook, lit=(-110, -60, 330))
+    picture("slips", (-86, -60, 96, 48), slips, lit=(-110, -60, 330))
     picture("glasses", (-86, -64, 172, 78), glasses)
 
 
@@ -1043,6 +1050,57 @@ def keepsakes():
     picture("umbrella-open", (-76, -134, 156, 142), umbrella_open)
     picture("bell", (-38, -60, 76, 80), bell)
     picture("loaf", (-84, -66, 168, 76), loaf, lit=(-40, -50, 260))
+
+
+def ottolines_jar():
+    """What she has with her: wrapped in a scarf, and later without it."""
+
+    def glass(p, inside):
+        outline = "M-26 -88C-42 -78 -45 -60 -45 -40V-14C-45 -2 -36 2 0 2C36 2 45 -2 45 -14V-40C45 -60 42 -78 26 -88Z"
+        p.shadow(0, 2, 118, opacity=0.55)
+        p.shape(outline, inside)
+        return outline
+
+    def lid(p):
+        p.shape(
+            p.box_of(-31, -104, 62, 17, 1.5), p.linear(-31, 0, 31, 0, (0, "#e8dcc8"), (0.3, "#b8a8a0"), (1, "#5f5468"))
+        )
+        p.line("M-28 -90H28", "#4a3f58", 2.5, 0.6)
+
+    p = Picture(-66, -124, 132, 140, 3, bake=2)
+    glass(p, p.linear(-45, 0, 45, 0, (0, "#c9c2dc"), (1, "#6a6488")))
+    lid(p)
+    p.shape(
+        "M-49 -76C-30 -64 30 -64 49 -76C55 -56 54 -26 48 -8C30 4 -30 4 -48 -8C-54 -26 -55 -56 -49 -76Z",
+        p.linear(-50, 0, 50, 0, (0, "#c9a0c8"), (0.35, "#9a6aa8"), (1, "#54386e")),
+    )
+    for k, y in enumerate((-60, -46, -30, -15)):
+        p.line(f"M-50 {y - 4}Q{-6 + k * 5} {y + 12} 50 {y - 6}", "#f0c8d8" if k % 2 else "#4a2f62", 3.5, 0.55)
+    p.shape("M-8 -66C-18 -84 -36 -78 -30 -66C-26 -58 -16 -60 -8 -66Z", "#b888bc")
+    p.shape("M-4 -66C6 -86 26 -80 20 -68C16 -60 4 -60 -4 -66Z", "#a878b0")
+    p.shape("M-10 -66C-14 -48 -28 -44 -32 -32L-18 -28C-10 -40 -4 -52 -4 -64Z", "#a878b0")
+    p.light(Room("#9a88a8", Light(-60, -70, 190, "#ffd09a", 0.9)))
+    p.save("guests/ottoline/jar")
+
+    p = Picture(-66, -124, 132, 140, 4, bake=2)
+    outline = glass(p, p.radial(0, -42, 62, (0, "#f4f8ff"), (0.5, "#a8bcf4"), (1, "#4c5aa4")))
+    # The other moon, asleep, with a chip at one side.
+    p.ellipse(0, -40, 31, 31, p.radial(-9, -50, 44, (0, "#ffffff"), (0.6, "#eef2ff"), (1, "#b9c6f2")))
+    p.shape("M33 -52L20 -46L25 -38L19 -32L34 -28Z", "#90a4e6")
+    for x, y, r in ((-12, -50, 5), (6, -26, 6), (-15, -30, 3.5), (8, -54, 3)):
+        p.ellipse(x, y, r, r * 0.9, "#b4c0ea", 0.75)
+    p.line("M-14 -41q4 4 8 0M4 -41q4 4 8 0", "#6a78b4", 2.2)
+    lid(p)
+    p.line("M-36 -62C-40 -44 -40 -28 -37 -14", "#ffffff", 4.5, 0.85)
+    p.line(outline, "#dfe8ff", 2, 0.6)
+    p.save("guests/ottoline/moon")
+
+    p = Picture(-256, -256, 512, 512, 1, bake=0.25)
+    p.shape(
+        p.whole(),
+        p.radial(0, 0, 256, *((i / 8, "#a8c0ff", 0.6 * (1 - i / 8) ** 2) for i in range(9))),
+    )
+    p.save("guests/ottoline/moonlight")
 
 
 def umbrella_lining():
@@ -1289,6 +1347,7 @@ if __name__ == "__main__":
     cat()
     on_the_counter()
     keepsakes()
+    ottolines_jar()
     umbrella_lining()
     wall_pictures()
     foreground()

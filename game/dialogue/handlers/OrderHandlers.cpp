@@ -10,6 +10,7 @@
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue/records/MixingItemRecord.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
+#include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
@@ -112,6 +113,13 @@ void RequestResolutionHandler::resolve(const db::RumorGroup& group, db::Request&
     auto& evening = db::StoryVariables::Default()->Evening();
     evening.SetRequestScore(evening.RequestScore() + int32_t(std::nearbyint(points)));
     updateOutcome();
+    announce(group);
+}
+
+void RequestResolutionHandler::announce(const db::RumorGroup& group) {
+    if (const RumorGroupRecord* rumor = rumors_.GetById(group.id()))
+        notice_.Fire(texts_.GetText(TextTable::Rumors, rumor->NameKey, saves_.Settings().DatabaseLanguage(),
+                                    rumor->TextVariant));
 }
 
 // How much of what was possible so far the player's answers have brought.

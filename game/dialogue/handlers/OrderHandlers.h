@@ -3,6 +3,7 @@
 #include "framework/DialogueFlow.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/signals/InnSignals.h"
 #include "game/signals/MenuSignals.h"
 
 class IArticyCollectionService;
@@ -10,6 +11,7 @@ class IDrinkRecipeService;
 class IMixingItemService;
 class IRumorRecordService;
 class ISaveService;
+class ITextVariantTables;
 
 // A guest orders a drink: a certain one, or one of the two that their rumor asks for.
 class DrinkOrderHandler : public FlowNodeOperation<db::DrinkOrder> {
@@ -42,8 +44,10 @@ class DrinkOrderHandler : public FlowNodeOperation<db::DrinkOrder> {
 class RequestResolutionHandler : public FlowNodeOperation<db::RequestResolution> {
   public:
     RequestResolutionHandler(ISaveService& saves, IArticyCollectionService& collection, IRumorRecordService& rumors,
-                             sig::CollectibleToldSignal& told, sig::StartObjectAssigned& startObject)
-        : saves_(saves), collection_(collection), rumors_(rumors), told_(told), startObject_(startObject) {}
+                             ITextVariantTables& texts, sig::CollectibleToldSignal& told,
+                             sig::StartObjectAssigned& startObject, sig::TextNoticeSignal& notice)
+        : saves_(saves), collection_(collection), rumors_(rumors), texts_(texts), told_(told),
+          startObject_(startObject), notice_(notice) {}
 
   protected:
     void Handle(db::RequestResolution& node) override;
@@ -51,10 +55,13 @@ class RequestResolutionHandler : public FlowNodeOperation<db::RequestResolution>
   private:
     void resolve(const db::RumorGroup& group, db::Request& request);
     void updateOutcome();
+    void announce(const db::RumorGroup& group);
 
     ISaveService& saves_;
     IArticyCollectionService& collection_;
     IRumorRecordService& rumors_;
+    ITextVariantTables& texts_;
     sig::CollectibleToldSignal& told_;
     sig::StartObjectAssigned& startObject_;
+    sig::TextNoticeSignal& notice_;
 };

@@ -4,6 +4,7 @@
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/popups/LinePopupView.h"
+#include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/signals/MenuSignals.h"
@@ -126,6 +127,21 @@ TEST_F(ConversationTest, SkippingStopsAtAChoice) {
     run(30);
     EXPECT_THAT(keys(), ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
     EXPECT_EQ(saves().GameState().FlowObjectId, DialogueDatabase::instance().findByName("Ottoline_Choice")->id());
+}
+
+TEST_F(ConversationTest, ARumorThatIsSettledIsAnnounced) {
+    startStory();
+    const auto* rumor = dynamic_cast<db::RumorGroup*>(DialogueDatabase::instance().findByName("MoonInTheWell"));
+    saves().GameState().HeldCandidateIds = {rumor->rumorGroup().requests()[0]->id()};
+    enterInn(DialogueDatabase::instance().findByName("Pilwick_LitFromBelow")->id());
+    EXPECT_TRUE(until(
+        [this] {
+            tap("keyboard/space");
+            run(0.3f);
+            return findByName("Settled") != nullptr;
+        },
+        30));
+    EXPECT_EQ(lines.back().TextKey, "Pilwick_YourLoss");
 }
 
 // Both belong at the bottom of the screen.

@@ -90,6 +90,26 @@ TEST_F(InnReturnTest, GuestsTurnToWhoeverSpeaks) {
     EXPECT_FALSE(guests.at("Bram")->getBool("talking")) << "all is said";
 }
 
+// She steps out for a moment, and from then on the room and the saved game know that the jar is gone.
+TEST_F(InnReturnTest, OttolinePutsHerJarAway) {
+    GameStateRecord game = withGuests({guest("Ottoline", 2)});
+    game.FlagsOf("Ottoline")["jar"] = true;
+    enterInn(game);
+    const auto* ottoline = findObjects<CharacterView>().at(0);
+    const float& visible = ottoline->get<SortingGroup>()->alpha;
+    EXPECT_TRUE(findByName("Jar"));
+
+    auto& saved = the<ISaveService>().GameState();
+    the<sig::VisitorStateSignal>().Fire({.CharacterId = "Ottoline", .PoseIndex1 = 5, .PoseIndex3 = -1});
+    EXPECT_TRUE(until([&] { return visible < 0.05f; }, 1));
+    EXPECT_TRUE(until([&] { return visible == 1; }, 1));
+    EXPECT_FALSE(findByName("Jar"));
+    EXPECT_FALSE(saved.FlagsOf("Ottoline")["jar"]);
+    EXPECT_TRUE(saved.Visitors.at(0).StateFlag);
+    the<sig::ScreenSignal>().Fire(ScreenId::Location);
+    EXPECT_FALSE(saved.Visitors.at(0).StateFlag);
+}
+
 // Seats, poses and characters come and go with the game's versions.
 TEST_F(InnReturnTest, UnknownThingsInASavedGameDoNotStopIt) {
     GameStateRecord game = withGuests({guest("Ottoline", 77, "", 99), guest("Nobody", 1), guest("Bram", -5)});
