@@ -63,8 +63,11 @@ void RestoreSelectedGroup(ISaveService& saves, IArticyCollectionService& collect
     Log::warning("the saved game is about a rumor that the story no longer knows: " + std::to_string(group));
 }
 
-void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show) {
-    for (const NamedFlagEntry& note : saves.GameState().NamedFlags) show.Fire(note.Name.str(), true);
+void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show, sig::ActivateSpriteSignal& activate) {
+    for (const NamedFlagEntry& note : saves.GameState().NamedFlags) {
+        show.Fire(note.Name.str(), true);
+        if (note.Done) activate.Fire(note.Name.str(), false);
+    }
 }
 
 void ResumePhase(ISaveService& saves, IAudioParameterModel& evening) {

@@ -29,7 +29,8 @@ void RestoreVisitors(ISaveService& saves, sig::SlotRequestSignal& slotRequest, s
 void RestoreCollectedPieces(ISaveService& saves, IArticyCollectionService& collection);
 void RestoreCompletedRumors(ISaveService& saves, IArticyCollectionService& collection, IRumorRecordService& rumors);
 void RestoreSelectedGroup(ISaveService& saves, IArticyCollectionService& collection);
-void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show); // what guests have left in the room
+// What guests have left in the room, and what of it can be used.
+void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show, sig::ActivateSpriteSignal& activate);
 void ResumePhase(ISaveService& saves, IAudioParameterModel& evening);
 void CountEvenings(ISaveService& saves, IStoryStages& stages, IFmodIntParameterModel& evenings); // of a loaded game
 void FinishPhase(ISaveService& saves, IAudioParameterModel& evening); // of a game saved on the card between evenings

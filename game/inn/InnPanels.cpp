@@ -32,12 +32,24 @@ void SlidingPanelView::Setup() {
     hidden_ = shown_ + Vec3(panel_->size().x, -panel_->size().y, 0);
 }
 
-void SlidingPanelView::SlideIn() { slideTo(shown_, Ease::OutCubic); }
-void SlidingPanelView::SlideOut() { slideTo(hidden_, Ease::InCubic); }
+// Beside a narrow picture on a wide screen there is room in which it would still be seen.
+void SlidingPanelView::HideAtOnce() {
+    panel_->setLocalPosition(hidden_);
+    panel_->object().setActive(false);
+}
 
-void SlidingPanelView::slideTo(Vec3 place, Ease ease) {
+void SlidingPanelView::SlideIn() {
+    panel_->object().setActive(true);
+    slideTo(shown_, Ease::OutCubic);
+}
+
+void SlidingPanelView::SlideOut() {
+    slideTo(hidden_, Ease::InCubic).onDone([this] { panel_->object().setActive(false); });
+}
+
+Tween SlidingPanelView::slideTo(Vec3 place, Ease ease) {
     slide_.cancel();
-    slide_ = Tweens::moveLocal(panel_->object(), place, tweenDuration_).ease(ease);
+    return slide_ = Tweens::moveLocal(panel_->object(), place, tweenDuration_).ease(ease);
 }
 
 void SlidingPanelPresenter::Initialize() {

@@ -66,14 +66,14 @@ class SlidingPanelView : public FrameworkBehaviour, public PointerHandler {
     void Setup();
     void SlideIn();
     void SlideOut();
-    void HideAtOnce() { panel_->setLocalPosition(hidden_); }
+    void HideAtOnce();
 
     void onPointerEnter(const PointerEvent&) override { panel_->setLocalScale({1.1f, 1.1f, 1}); }
     void onPointerExit(const PointerEvent&) override { panel_->setLocalScale({1, 1, 1}); }
     void onPointerClick(const PointerEvent&) override { Clicked.Fire(); }
 
   private:
-    void slideTo(Vec3 place, Ease ease);
+    Tween slideTo(Vec3 place, Ease ease);
 
     Ref<RectTransform> panel_;
     float tweenDuration_ = 0.5f; // seconds
