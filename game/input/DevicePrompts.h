@@ -35,7 +35,11 @@ constexpr auto enumNames(PromptAction) {
 struct DevicePromptEntry {
     PromptAction Id{};
     std::vector<Ref<Sprite>> Sprites;
-    std::vector<Ref<Sprite>> AlternativeSprites; // for the other prompt style; may be empty
+    std::vector<Ref<Sprite>> AlternativeSprites; // where the player has swapped confirm and back; else empty
+
+    const std::vector<Ref<Sprite>>& SpritesFor(int inputOption) const {
+        return inputOption == 1 && !AlternativeSprites.empty() ? AlternativeSprites : Sprites;
+    }
 
     static constexpr auto kFields =
         fields<&DevicePromptEntry::Id, &DevicePromptEntry::Sprites, &DevicePromptEntry::AlternativeSprites>();

@@ -35,7 +35,7 @@ bool ListMenuView::ShowEntry(const ControlHintItem& hint, const DevicePromptSet*
                        std::string(enumNames(PromptAction{}).at(size_t(hint.IconId))));
             return false;
         }
-        sprites = AltStyle && !prompt->AlternativeSprites.empty() ? prompt->AlternativeSprites : prompt->Sprites;
+        sprites = prompt->SpritesFor(InputOption);
     }
     ListMenuEntryView& entry = freeEntry();
     entry.Setup(hint, sprites);
@@ -79,8 +79,8 @@ void ListMenuPresenter::Initialize() {
         nextFrame_ = nextFrame([this, screen] { showScreen(screen); }); // the screen that is left still gives hints
     });
     Subscriptions += hintKeys_.AddListener([this](const std::string& key) { onHintKey(key); });
-    Subscriptions += promptStyle_.AddListener([this](int style) {
-        View->AltStyle = style == 1;
+    Subscriptions += promptStyle_.AddListener([this](int option) {
+        View->InputOption = option;
         refresh();
     });
     Subscriptions += refresh_.AddListener([this] { refresh(); });
@@ -91,7 +91,7 @@ void ListMenuPresenter::Initialize() {
 
 void ListMenuPresenter::showScreen(ScreenId screen) {
     screen_ = screen;
-    View->AltStyle = saves_.Settings().GetInt(SettingKey::InputOption) == 1;
+    View->InputOption = saves_.Settings().GetInt(SettingKey::InputOption);
     show([](const ControlHintItem& hint) { return hint.ShowOnOpen; });
 }
 

@@ -28,7 +28,7 @@ class ListMenuEntryView : public Component {
 // hidden.
 class ListMenuView : public FrameworkBehaviour {
   public:
-    bool AltStyle = false; // the pictures for confirm and back swapped
+    int InputOption = 0; // as the setting of this name
 
     void ShowOnly(const std::vector<const ControlHintItem*>& hints, const DevicePromptSet* prompts);
     bool ShowEntry(const ControlHintItem& hint, const DevicePromptSet* prompts); // false: the device has no picture

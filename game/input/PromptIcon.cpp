@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
+#include "game/persistence/ISaveService.h"
 
 void PromptIconRow::Show(const std::vector<Ref<Sprite>>& sprites, Transform& parent) {
     for (size_t i = 0; i < std::max(icons_.size(), sprites.size()); ++i) {
@@ -31,22 +32,23 @@ void PromptIconView::SetSprites(const std::vector<Ref<Sprite>>& sprites) {
 }
 
 void PromptIconPresenter::Initialize() {
-    Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode mode) { refresh(mode); });
-    auto refreshNow = [this] { refresh(appState_.CurrentInputMode()); };
-    Subscriptions += appState_.GamepadConnected().AddListener(refreshNow);
-    Subscriptions += appState_.GamepadDisconnected().AddListener(refreshNow);
-    refreshNow();
+    const auto refreshes = [this](auto...) { refresh(); };
+    Subscriptions += appState_.InputModeChanged().AddListener(refreshes);
+    Subscriptions += appState_.GamepadConnected().AddListener(refreshes);
+    Subscriptions += appState_.GamepadDisconnected().AddListener(refreshes);
+    Subscriptions += inputOption_.AddListener(refreshes);
+    refresh();
 }
 
-void PromptIconPresenter::refresh(InputMode mode) {
+void PromptIconPresenter::refresh() {
     const auto catalogue = appState_.PromptCatalogue();
     const auto* prompts = catalogue ? catalogue->Find(appState_.CurrentGamepadFamily()) : nullptr;
-    if (!prompts || mode == InputMode::KeyboardMouse) return View->Hide();
+    if (!prompts || appState_.CurrentInputMode() == InputMode::KeyboardMouse) return View->Hide();
 
     const auto* entry = prompts->Find(View->IconId);
     if (!entry)
         return Log::error("there is no picture of " + std::string(enumNames(PromptAction{}).at(size_t(View->IconId))) +
                           " on " + std::string(enumNames(GamepadFamily{}).at(size_t(prompts->Family))));
-    View->SetSprites(entry->Sprites);
+    View->SetSprites(entry->SpritesFor(saves_.Settings().GetInt(SettingKey::InputOption)));
     View->Show();
 }

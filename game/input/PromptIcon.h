@@ -4,6 +4,9 @@
 #include "framework/Presenter.h"
 #include "game/input/DevicePrompts.h"
 #include "game/input/IAppStateService.h"
+#include "game/signals/MenuSignals.h"
+
+class ISaveService;
 
 // A row of square pictures that is filled anew whenever the prompt changes. It only grows: what is too much is hidden.
 class PromptIconRow {
@@ -31,10 +34,13 @@ class PromptIconView : public FrameworkBehaviour {
 
 class PromptIconPresenter : public Presenter<PromptIconView> {
   public:
-    explicit PromptIconPresenter(IAppStateService& appState) : appState_(appState) {}
+    PromptIconPresenter(IAppStateService& appState, ISaveService& saves, sig::PromptStyleSignal& inputOption)
+        : appState_(appState), saves_(saves), inputOption_(inputOption) {}
     void Initialize() override;
 
   private:
-    void refresh(InputMode mode);
+    void refresh();
     IAppStateService& appState_;
+    ISaveService& saves_;
+    sig::PromptStyleSignal& inputOption_;
 };

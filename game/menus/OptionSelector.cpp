@@ -49,6 +49,6 @@ void IconOptionSelector::ShowOption(int index) {
     icon_->setEnabled(prompt_);
     OptionSelector::ShowOption(index);
     if (!prompt_) return;
-    const auto& sprites = index == 0 ? prompt_->Sprites : prompt_->AlternativeSprites;
+    const auto& sprites = prompt_->SpritesFor(index);
     if (!sprites.empty()) icon_->setSprite(sprites.front());
 }

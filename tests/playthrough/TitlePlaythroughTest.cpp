@@ -1,5 +1,6 @@
 #include "engine/test/Paths.h"
 #include "game/persistence/IGameModeProvider.h"
+#include "game/persistence/ISaveService.h"
 #include "game/signals/MenuSignals.h"
 #include "game/title/TitleScreen.h"
 #include "tests/game/composition/GameFixture.h"
@@ -58,6 +59,9 @@ TEST_F(TitleTest, PromptsFollowTheDevice) {
     EXPECT_EQ(shown(), "ui/prompts/mouse-left.svg");
     tap("pad/dpadDown");
     EXPECT_EQ(shown(), "ui/prompts/letters/pad-south.png");
+    the<ISaveService>().Settings().SetInt(SettingKey::InputOption, 1);
+    the<sig::PromptStyleSignal>().Fire(1);
+    EXPECT_EQ(shown(), "ui/prompts/letters/pad-east.png") << "the player has swapped confirm and back";
     unplugPad();
     EXPECT_EQ(shown(), "ui/prompts/keyboard-enter.png");
 }
