@@ -1,7 +1,10 @@
 #include "game/mixing/panels/ActionButton.h"
 
+#include "engine/time/Timers.h"
+#include "engine/ui/Graphic.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
+#include "game/mixing/table/TableThing.h"
 
 void ActionButtonView::Ring() {
     sound_->Play();
@@ -12,7 +15,10 @@ void ActionButtonView::Ring() {
     });
 }
 
+void ActionButtonView::update() { words_->alpha = towards(words_->alpha, isOffered_ ? 1 : 0, Time::delta() / 0.15f); }
+
 void ActionButtonPresenter::Initialize() {
+    Subscriptions += everyFrame([this] { View->SetOffered(!held_.HasValue()); });
     Subscriptions += View->Clicked.AddListener([this] { press(); });
     Subscriptions += block_.AddListener([this] { isBlocked_ = true; });
     Subscriptions += unblock_.AddListener([this] { isBlocked_ = false; });

@@ -51,16 +51,8 @@ class CatchZoneView : public FrameworkBehaviour, public PointerHandler {
     float lidTurn_ = 0; // 0..1
     Subscription closing_, silence_;
     Tween hop_, fade_;
-    enum Cue {
-        LidOpens,
-        LidCloses,
-        TakesIn,
-        Jumps,
-        Speaks,
-        SpeaksSpecially,
-        Glows,
-        IsFull
-    }; // as the sound bank has them
+    // As the sound bank has them.
+    enum Cue { LidOpens, LidCloses, TakesIn, Jumps, Speaks, SpeaksSpecially, Glows, IsFull };
     std::vector<AudioEvent> sounds_;
 
   public:
