@@ -25,11 +25,12 @@ enum class PromptAction : int32_t {
     Move,
     PreviousPage,
     NextPage,
+    ChooseRecipe,
 };
 constexpr auto enumNames(PromptAction) {
     return std::to_array<std::string_view>({"Select", "Back", "Previous", "Next", "Secondary", "Menu", "Journal",
                                             "Advance", "PickUp", "Submit", "Serve", "Hint", "Move", "PreviousPage",
-                                            "NextPage"});
+                                            "NextPage", "ChooseRecipe"});
 }
 
 struct DevicePromptEntry {
