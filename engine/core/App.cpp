@@ -21,6 +21,8 @@ namespace engine {
 
 namespace {
 
+using Clock = std::chrono::steady_clock;
+
 struct Run {
     AppConfig config;
     Compose compose;
@@ -28,6 +30,7 @@ struct Run {
     std::vector<std::shared_ptr<void>> kept;
     bool running = false, quitting = false, restarting = false;
     int exitCode = 0;
+    Clock::time_point started = Clock::now();
 };
 
 Run& current() {
@@ -84,8 +87,6 @@ void tearDown(bool persistentToo) {
 namespace App {
 
 void start(const AppConfig& config, Compose compose) {
-    using Clock = std::chrono::steady_clock;
-    const auto started = Clock::now();
     if (current().running) throw InvalidOperation("the program is running already");
     Run& run = current() = Run{.config = config, .compose = std::move(compose)};
     registerEngineTypes();
@@ -102,8 +103,6 @@ void start(const AppConfig& config, Compose compose) {
     detail::openAudio(config.sound);
     run.running = true;
     begin();
-    // The player has waited already: what shall be seen after a while is seen after that while.
-    if (config.window) phases::letPass(std::chrono::duration<float>(Clock::now() - started).count());
 }
 
 void step(float seconds) {
@@ -135,9 +134,11 @@ void step(float seconds) {
 }
 
 void loop(const std::function<void(float)>& beforeFrame) {
-    using Clock = std::chrono::steady_clock;
     constexpr auto shortestFrame = std::chrono::microseconds(1'000'000 / 250); // where nothing else holds the pace
+    step(0);
     auto last = Clock::now();
+    // The player has waited already: what shall be seen after a while is seen after that while.
+    phases::letPass(std::chrono::duration<float>(last - current().started).count());
     while (!quitRequested()) {
         const auto now = Clock::now();
         const float seconds = std::chrono::duration<float>(now - last).count();

@@ -39,7 +39,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
         random_.seed(seed_);
         frameSeconds = 1.0f / 20;
         GameFixture::SetUp();
-        takeUp(Hand(chance(3)));
+        takeUp(Hand(GetParam() % 3));
     }
 
     static bool hasEnded() { return isAt<FlagScreenView>() || isAt<TimedScreenView>(); }
@@ -212,6 +212,8 @@ TEST_P(RandomPlayersTest, ReachTheStorysEnd) {
     EXPECT_FALSE(HasFailure()) << "at " << place();
     const size_t rumors = isAt<FlagScreenView>() ? 4 : 0;
     EXPECT_EQ(the<IArticyCollectionService>().CompletedGroupIds().size(), rumors);
+    use("Close");
+    openTitleMenu();
 }
 
 INSTANTIATE_TEST_SUITE_P(Seed, RandomPlayersTest, testing::Range(0, 4));

@@ -113,7 +113,7 @@ TEST_F(WindowTest, WhileItOpensTheFirstWaitHasBegun) {
         return nullptr;
     };
     App::start({.content = contentDir(), .dataDir = dataDir(), .sound = false}, begin);
-    App::step(0);
+    App::loop([](float) { App::quit(); }); // after one frame
     EXPECT_TRUE(isOver);
 }
 
