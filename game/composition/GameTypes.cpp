@@ -120,8 +120,8 @@ void registerGameTypes() {
                   ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle>();
     registerTypes<FadingToast, FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView,
                   FadingSpriteView, AnimatedSpriteView>();
-    registerTypes<ClickableSpriteView, TimedNoticeView, StateGatedPanelView, SlidingPanelView, Hotspot, ToggleOnHotspot,
-                  ToggleOffHotspot>();
+    registerTypes<ClickableSpriteView, TimedNoticeView, StateGatedPanelView, SlidingPanelView, Hotspot, TouchHotspot,
+                  ToggleOnHotspot, ToggleOffHotspot>();
     registerTypes<ScreenEffectView, ScheduledDecorationView, AnimatedPagedBookView, FlipBookView, WobbleMotion,
                   DelayedEnable, SelectionTextStyler, CanvasAttachPoint, PaletteRemap>();
     registerEffect(PaletteRemap::kEffect, PaletteRemap::Paint);

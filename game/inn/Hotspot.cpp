@@ -2,6 +2,11 @@
 
 #include "game/config/SoundBank.h"
 
+void TouchHotspot::onPointerClick(const PointerEvent& event) {
+    animator_->setTrigger("touched");
+    Hotspot::onPointerClick(event);
+}
+
 void ToggleHotspot::Activate() {
     animator_->setTrigger("switched");
     animator_->setBool("isOn", turnsOn_);

@@ -24,6 +24,18 @@ class Hotspot : public Component, public PointerHandler {
     static constexpr auto kFields = fields<&Hotspot::Id>();
 };
 
+// Its animator answers a touch, and the clip makes the sound.
+class TouchHotspot : public Hotspot {
+  public:
+    void onPointerClick(const PointerEvent& event) override;
+
+  private:
+    Ref<Animator> animator_;
+
+  public:
+    static constexpr auto kFields = fields<Hotspot, &TouchHotspot::animator_>();
+};
+
 // Switches what its animator moves on or off. The clip plays the sound when the thing has moved.
 class ToggleHotspot : public Hotspot {
   public:

@@ -1,3 +1,4 @@
+#include "engine/anim/Animator.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
@@ -31,6 +32,21 @@ TEST_F(InnTest, ImpatienceSkipsNothing) {
         frames();
     }
     EXPECT_THAT(lines, testing::ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
+}
+
+// Who pets the cat does not mean the line on show.
+TEST_F(InnTest, TheCatPurrsAndTheBookOpens) {
+    ASSERT_TRUE(until([this] { return lines.size() == 1; }));
+    run(3);
+    const auto* cat = findByName("Cat")->get<Animator>();
+    for (int i = 0; i < 3; ++i) {
+        click(*findByName("Fur"));
+        run(0.5f);
+        EXPECT_TRUE(cat->isIn("Purrs"));
+    }
+    EXPECT_EQ(lines.size(), 1u);
+    click(*findByName("Guest book"));
+    EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Journal; }));
 }
 
 TEST_F(InnTest, LinesGoOnByThemselvesButNotBehindTheJournal) {
