@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/system/Files.h"
+#include "engine/time/Timers.h"
 
 #include <SDL_mixer.h>
 
@@ -36,6 +37,8 @@ std::shared_ptr<const Samples> decode(const std::string& path) {
         samples->data.resize(chunk->alen / sizeof(int16_t));
         std::memcpy(samples->data.data(), chunk->abuf, samples->data.size() * sizeof(int16_t));
         Mix_FreeChunk(chunk);
+    } else {
+        post([problem = path + " stays silent: " + Mix_GetError()] { Log::error(problem); });
     }
     return samples;
 }

@@ -1,5 +1,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/Mixer.h"
+#include "engine/assets/Asset.h"
 #include "engine/core/Transform.h"
 #include "engine/test/TestApp.h"
 
@@ -127,6 +128,19 @@ TEST_F(AudioTest, StopsWholeBuses) {
     EXPECT_EQ(Audio::playingCount(), 1);
     Audio::bus("master")->stopAll(false);
     EXPECT_EQ(Audio::playingCount(), 0);
+}
+
+TEST_F(AudioTest, NamesAFileThatCannotBeHeard) {
+    boot();
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    detail::openAudio(true);
+    ASSERT_TRUE(detail::Mixer::isOpen());
+    expectError("short.ogg stays silent");
+    Audio::playOnce(SoundId::named("knock"));
+    detail::Mixer::file(Assets::file("audio/short.ogg"))->samples.wait();
+    frames();
+    detail::closeAudio();
+    unsetenv("SDL_AUDIODRIVER");
 }
 
 TEST(MixerTest, JoinsLoopsWithoutAGapAndEndsTheRest) {
