@@ -256,10 +256,11 @@ TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {
 }
 
 // Whatever hands do, the glass is there afterwards and a drink can be served.
+// Others play with --gtest_repeat=30 --gtest_shuffle.
 TEST_F(MixingTableTest, RandomHandsNeverTakeTheWayForwardAway) {
     order();
     enterTable();
-    std::mt19937 random(7);
+    std::mt19937 random(7u + unsigned(testing::UnitTest::GetInstance()->random_seed()));
     const auto any = [&](auto... choices) { return std::array{choices...}[random() % sizeof...(choices)]; };
     plugPad(PadKind::Xbox);
     const auto isServed = [this] { return appState().CurrentAppState() == AppStateId::Inn; };
