@@ -14,7 +14,7 @@ constexpr Color kLamplight{1, 0.80f, 0.42f, 1};
 // A soft frame for a selected control that has no picture of its own for it, so that a player without a mouse always
 // knows where they are.
 void drawFocus(Painter& painter) {
-    const Selectable* control = detail::navigating() ? detail::selectedControl() : nullptr;
+    const Selectable* control = EventSystem::navigating() ? detail::selectedControl() : nullptr;
     if (!control || control->sprites.selected || control->navigation.mode == Navigation::None) return;
     if (!control->object().rect() || !detail::shown(control->object())) return;
 

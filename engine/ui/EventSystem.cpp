@@ -75,7 +75,7 @@ void detail::clearSelection() {
 }
 
 void detail::setNavigating(bool navigating) { navigatingNow = navigating; }
-bool detail::navigating() { return navigatingNow; }
+bool EventSystem::navigating() { return navigatingNow; }
 
 void detail::revealSelection() {
     if (!std::exchange(revealPending, false)) return;

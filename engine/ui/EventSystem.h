@@ -19,6 +19,8 @@ bool exists();
 GameObject* selected();
 void select(GameObject* object); // deselect notice, then select notice; nothing when it is selected already
 bool pointerOverUi();
+// Whether the selection was moved without the pointer since that has moved: what it rests on is no longer lit.
+bool navigating();
 std::vector<GameObject*> hits(Vec2 screen); // UI only, topmost first
 }
 

@@ -16,9 +16,7 @@ void clearSelection();
 
 GameObject* pointedAt(); // what the pointer is on
 
-// Whether the selection was moved without the pointer since that has moved, so that the frame around it should show.
 void setNavigating(bool navigating);
-bool navigating();
 void revealSelection(); // scrolls to what was selected since, once everything has its place
 
 }

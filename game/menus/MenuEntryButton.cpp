@@ -1,12 +1,21 @@
 #include "game/menus/MenuEntryButton.h"
 
+#include "engine/ui/EventSystem.h"
+
 void MenuEntryButton::Press() {
     if (std::exchange(isSelected_, true)) return;
     Pressed.Fire(Id);
 }
 
+void MenuEntryButton::update() {
+    const bool lit = isPointedAt_ && !isSelected_ && !EventSystem::navigating();
+    if (std::exchange(isLit_, lit) == lit) return;
+    lit ? Highlight() : Unhighlight();
+}
+
 void MenuEntryButton::ApplySelection(MainMenuEntryId selected) {
     isSelected_ = selected == Id;
+    isLit_ = false;
     show(isSelected_ ? selectedTrigger_ : normalTrigger_);
 }
 

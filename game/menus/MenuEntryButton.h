@@ -20,17 +20,18 @@ class MenuEntryButton : public Component, public PointerHandler {
     void ApplySelection(MainMenuEntryId selected);
 
     void onPointerClick(const PointerEvent&) override { Press(); }
-    void onPointerEnter(const PointerEvent&) override { Highlight(); }
-    void onPointerExit(const PointerEvent&) override { Unhighlight(); }
+    void onPointerEnter(const PointerEvent&) override { isPointedAt_ = true; }
+    void onPointerExit(const PointerEvent&) override { isPointedAt_ = false; }
 
   protected:
     void awake() override { animator_ = get<Animator>(); }
+    void update() override;
 
   private:
     void show(const std::string& trigger);
 
     std::string normalTrigger_ = "normal", highlightTrigger_ = "highlight", selectedTrigger_ = "select";
-    bool isSelected_ = false;
+    bool isSelected_ = false, isPointedAt_ = false, isLit_ = false;
     Ref<Animator> animator_;
 
   public:

@@ -153,6 +153,22 @@ TEST_F(SettingsMenuTest, LastWhenTheProgramEndsOnTheirPage) {
     EXPECT_FLOAT_EQ(settings().GetFloat(SettingKey::BusVolume1), 0.35f);
 }
 
+TEST_F(SettingsMenuTest, AnEntryUnderARestingPointerIsNotLitBesideWhatKeysSelect) {
+    openSettings();
+    MenuEntryButton* entry = findObjects<MenuEntryButton>().back();
+    const auto isLit = [&] { return entry->get<Animator>()->isIn("Highlighted"); };
+    const Vec2 place = entry->object().rect()->screenBounds().center();
+    pointAt(place);
+    run(0.2f);
+    ASSERT_TRUE(isLit());
+    tap("keyboard/down");
+    run(0.2f);
+    EXPECT_FALSE(isLit());
+    pointAt(place + Vec2{3, 0});
+    run(0.2f);
+    EXPECT_TRUE(isLit());
+}
+
 TEST_F(SettingsMenuTest, PagesGoInACircleAndCloseWithTheScreen) {
     openSettings();
     std::vector<MainMenuEntryId> seen;
