@@ -36,8 +36,9 @@ void DrinkMixingInstaller::InstallBindings() {
     BindSingle<ActionButtonPressedSignal, ServedDrinkSignal, ServeGlassSignal, GlassServedSignal, ReactionRequestSignal,
                ReactionChosenSignal, DrinkLineSignal, RecipeMatchedSignal, NoRecipeMatchedSignal>();
     BindSingle<IngredientHoveredSignal, IngredientHoverEndedSignal, MixingItemHoveredSignal, MixingItemHoverEndedSignal,
-               MixingItemDroppedSignal, ItemReleasedSignal, BlockActionButtonSignal, UnblockActionButtonSignal,
-               CatchZoneCloseSignal, CatchZonePokeSignal, PropOpenedSignal, PropResetSignal>();
+               DisableMixingItemsSignal, EnableMixingItemsSignal, MixingItemDroppedSignal, ItemReleasedSignal,
+               BlockActionButtonSignal, UnblockActionButtonSignal, CatchZoneCloseSignal, CatchZonePokeSignal,
+               PropOpenedSignal, PropResetSignal>();
 
     Bind<IDrinkMixingService, DrinkMixingService>().single();
     Bind<IReactionPicker, ReactionPicker>().single();
@@ -82,7 +83,10 @@ void DrinkMixingInstaller::InstallBindings() {
     // that forgets the order. What is being poured out would be lost with an accepted drink.
     On<ActionButtonPressedSignal>().Then<&PutEverythingDown>().Then<&ServeEvaluator::Serve>();
     On<ServedDrinkSignal>().Then<OrderCheckCommand>();
-    On<ServeGlassSignal>().Then<DisableAllActionMapsStep>().ThenFire<ReactionRequestSignal>();
+    On<ServeGlassSignal>()
+        .Then<DisableAllActionMapsStep>()
+        .ThenFire<DisableMixingItemsSignal>()
+        .ThenFire<ReactionRequestSignal>();
     On<ReactionChosenSignal>().Then<CandidateChoiceCommand>();
     On<GlassServedSignal>().Then<PlayMixingTransitionOperation>().Then<ShowScreenOperation>(ScreenId::Inn);
 

@@ -29,6 +29,8 @@ struct IngredientHoveredSignal : Signal<IngredientCategory> {};
 struct IngredientHoverEndedSignal : EventSignal {};
 struct MixingItemHoveredSignal : Signal<std::string> {};
 struct MixingItemHoverEndedSignal : EventSignal {};
+struct DisableMixingItemsSignal : EventSignal {}; // and nothing of the shelf can be taken
+struct EnableMixingItemsSignal : EventSignal {};
 struct MixingItemDroppedSignal : Signal<IMixingItem*> {}; // wherever it is now
 struct ItemReleasedSignal : EventSignal {};
 struct BlockActionButtonSignal : EventSignal {};   // something is carried

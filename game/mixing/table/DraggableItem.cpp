@@ -5,12 +5,19 @@
 #include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/dialogue/records/MixingItemRecord.h"
 
+void MixingItemListView::HideAnchors() {
+    for (const ItemAnchor& anchor : anchors_) anchor.Place->object().setActive(false);
+}
+
 DraggableItem& MixingItemListView::CreateItem(const std::string& key, int index) {
     const MixingItemCatalogue& catalogue = MixingItemCatalogue::instance();
     const auto prefab = catalogue.GetPrefab(key);
     if (!prefab) throw InvalidOperation("there is nothing to put on the shelf for " + key);
-    GameObject& object = Assets::instantiate(*prefab, row_.get());
-    object.transform().setLocalPosition({float(index) * spacing_, 0, 0});
+    const auto anchor = std::ranges::find(anchors_, key, &ItemAnchor::Key);
+    const bool isAnchored = anchor != anchors_.end();
+    if (isAnchored) anchor->Place->object().setActive(true);
+    GameObject& object = Assets::instantiate(*prefab, isAnchored ? anchor->Place.get() : row_.get());
+    object.transform().setLocalPosition({isAnchored ? 0 : float(index) * spacing_, 0, 0});
     auto* item = object.get<DraggableItem>();
     if (!item) throw InvalidOperation(object.name + " is no mixing item");
     item->Key = key;
@@ -19,11 +26,20 @@ DraggableItem& MixingItemListView::CreateItem(const std::string& key, int index)
 }
 
 void MixingItemListPresenter::Initialize() {
+    View->HideAnchors();
+    Subscriptions += disable_.AddListener([this] { enableItems(false); });
+    Subscriptions += enable_.AddListener([this] { enableItems(true); });
     Subscriptions += nextFrame([this] { populate(); }); // the rest of the table is there by then
 }
 
 void MixingItemListPresenter::populate() {
-    int index = 0;
-    for (const MixingItemRecord* item : items_.GetUnlocked(false))
-        binder_.Bind(View->CreateItem(item->ItemKey, index++));
+    for (const MixingItemRecord* record : records_.GetUnlocked(false)) {
+        DraggableItem& item = View->CreateItem(record->ItemKey, int(items_.size()));
+        binder_.Bind(item);
+        items_.push_back(&item);
+    }
+}
+
+void MixingItemListPresenter::enableItems(bool enabled) {
+    for (const Ref<DraggableItem>& item : items_) item->Interactable = enabled;
 }

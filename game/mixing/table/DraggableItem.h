@@ -49,18 +49,27 @@ class DraggableItemPresenter : public TableThingPresenter<DraggableItem>, public
     sig::MixingItemDroppedSignal& dropped_;
 };
 
+// A place of its own for one of the things. It shows while that stands there.
+struct ItemAnchor {
+    std::string Key;
+    Ref<Transform> Place;
+    static constexpr auto kFields = fields<&ItemAnchor::Key, &ItemAnchor::Place>();
+};
+
 // The shelf. What the player does not have yet leaves its place empty.
 class MixingItemListView : public FrameworkBehaviour {
   public:
+    void HideAnchors();
     DraggableItem& CreateItem(const std::string& key, int index);
 
   private:
     Ref<Transform> row_;
+    std::vector<ItemAnchor> anchors_;
     float spacing_ = 1.3f;
 
   public:
-    static constexpr auto kFields =
-        fields<FrameworkBehaviour, &MixingItemListView::row_, &MixingItemListView::spacing_>();
+    static constexpr auto kFields = fields<FrameworkBehaviour, &MixingItemListView::row_, &MixingItemListView::anchors_,
+                                           &MixingItemListView::spacing_>();
 };
 
 class IArticyRecordService;
@@ -68,11 +77,18 @@ class IViewBinder;
 
 class MixingItemListPresenter : public Presenter<MixingItemListView> {
   public:
-    MixingItemListPresenter(IArticyRecordService& items, IViewBinder& binder) : items_(items), binder_(binder) {}
+    MixingItemListPresenter(IArticyRecordService& items, IViewBinder& binder, sig::DisableMixingItemsSignal& disable,
+                            sig::EnableMixingItemsSignal& enable)
+        : records_(items), binder_(binder), disable_(disable), enable_(enable) {}
     void Initialize() override;
 
   private:
     void populate();
-    IArticyRecordService& items_;
+    void enableItems(bool enabled);
+
+    IArticyRecordService& records_;
     IViewBinder& binder_;
+    sig::DisableMixingItemsSignal& disable_;
+    sig::EnableMixingItemsSignal& enable_;
+    std::vector<Ref<DraggableItem>> items_;
 };

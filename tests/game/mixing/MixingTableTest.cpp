@@ -1,5 +1,6 @@
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue_db/StoryVariables.h"
+#include "game/mixing/table/DraggableItem.h"
 #include "game/signals/PollSignals.h"
 #include "game/signals/StorySignals.h"
 #include "tests/game/mixing/MixingTableFixture.h"
@@ -253,6 +254,27 @@ TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {
     letGo();
     EXPECT_FALSE(mix().BaseItem());
     EXPECT_LT((item.position() - home).length(), 0.01f);
+}
+
+TEST_F(MixingTableTest, ThingsStandInARowOrInAPlaceOfTheirOwnUntilADrinkIsServed) {
+    EXPECT_FALSE(findByName("Dish for the ember"));
+    for (uint64_t id = 620; id <= 625; ++id)
+        the<ISaveService>().GameState().KnownBaseItems.push_back({.ItemId = id, .Unlocked = true});
+    enterTable();
+    const GameObject* dish = findByName("Dish for the ember");
+    ASSERT_TRUE(dish) << "it shows only while something stands there";
+    const Transform& shelf = findByName("Shelf")->transform();
+    auto items = findObjects<DraggableItem>();
+    ASSERT_EQ(items.size(), 6u);
+    for (DraggableItem* item : items) {
+        const bool isEmber = item->Key == "StoveEmber";
+        EXPECT_EQ(item->transform().parent(), isEmber ? &dish->transform() : &shelf);
+        EXPECT_TRUE(item->Interactable);
+    }
+    root().CurrentState()->Resolve<sig::DisableMixingItemsSignal>().Fire();
+    for (DraggableItem* item : items) EXPECT_FALSE(item->Interactable);
+    root().CurrentState()->Resolve<sig::EnableMixingItemsSignal>().Fire();
+    for (DraggableItem* item : items) EXPECT_TRUE(item->Interactable);
 }
 
 // Whatever hands do, the glass is there afterwards and a drink can be served.
