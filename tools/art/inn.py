@@ -1313,7 +1313,9 @@ def daylight():
     """What comes in through the window, lies across the room, and hangs in the air before everything in it."""
     for name, tint, strength, air in (
         ("moon", "#8f9aff", 0.24, 0.16),
+        ("rain", "#7f90d0", 0.2, 0.1),
         ("dusk", "#ff9a70", 0.5, 0.2),
+        ("fog", "#c0bcd8", 0.35, 0.2),
         ("morning", "#ffe6c4", 0.5, 0.25),
     ):
         p = Picture(-420, -430, 1250, 690, 1, bake=0.5)
