@@ -10,10 +10,10 @@
 
 namespace {
 
-// Without what depends on the hour, or on where papers happen to fall.
+// Without what depends on the hour, on where papers happen to fall and which of them the hand passes.
 GameStateRecord lastingPart(GameStateRecord game) {
     game.SavedAt = {};
-    for (BoardPieceState& piece : game.BoardEntries) piece.BoardPosition = {};
+    for (BoardPieceState& piece : game.BoardEntries) piece = {.PieceId = piece.PieceId};
     return game;
 }
 
