@@ -46,6 +46,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
     template <class TView> static bool isAt() { return !findObjects<TView>().empty(); }
 
     void playOn() {
+        if (chance(150) == 0) return pressAnything(); // also while one screen gives way to the next
         const bool isAtWork = takes(InputMapId::DrinkMixing) || takes(InputMapId::Rumor);
         mayLookAbout() && chance(isAtWork ? 4 : 60) == 0 ? lookAbout() : followStory();
     }
@@ -96,7 +97,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
     void lookAbout() {
         if (!isAtRest()) return;
         const AppStateId below = state();
-        switch (chance(6)) {
+        switch (chance(5)) {
         case 0:
             if (below != AppStateId::Inn && below != AppStateId::DrinkMixing) return;
             openJournal();
@@ -114,10 +115,8 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
             use("Settings");
             return pressAnything();
         case 3:
-            return pressAnything();
-        case 4:
             return takeUpAnything();
-        case 5:
+        case 4:
             saveAndLoad();
         }
     }
