@@ -46,7 +46,8 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
     template <class TView> static bool isAt() { return !findObjects<TView>().empty(); }
 
     void playOn() {
-        if (chance(150) == 0) return pressAnything(); // also while one screen gives way to the next
+        if (isAt<TitleScreenView>()) return findBack(); // an ending has closed by itself
+        if (chance(150) == 0) return pressAnything();   // also while one screen gives way to the next
         const bool isAtWork = takes(InputMapId::DrinkMixing) || takes(InputMapId::Rumor);
         mayLookAbout() && chance(isAtWork ? 4 : 60) == 0 ? lookAbout() : followStory();
     }
