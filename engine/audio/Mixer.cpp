@@ -74,6 +74,10 @@ namespace Mixer {
 
 bool open() {
     if (state().open) return true;
+    // The library chooses its converters for this processor at the first use. While another thread still asks what the
+    // processor can do, it would find none, and everything stayed silent.
+    SDL_AudioCVT unused;
+    SDL_BuildAudioCVT(&unused, AUDIO_S16SYS, 1, kRate, AUDIO_F32SYS, 2, kRate);
     if (Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
         Log::info(std::string("no sound device: ") + Mix_GetError());
         return false;
