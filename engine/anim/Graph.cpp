@@ -240,13 +240,13 @@ void checkTargets(const GraphLayer& layer, FieldReader& reader) {
 
 }
 
-// A graph may name another as its "base" and add parameters and layers to it.
+// A graph may name another, which has none itself, as its "base" and add parameters and layers to it.
 static Json withBase(const Json& own) {
     const auto base = own.find("base");
     if (base == own.end()) return own;
     const auto file = Assets::get<JsonFile>(base->is_string() ? base->get<std::string>() : "");
     if (!file) return own; // the engine has said why
-    Json whole = withBase(file->json);
+    Json whole = file->json;
     if (const auto params = own.find("params"); params != own.end()) whole["params"].update(*params);
     if (const auto layers = own.find("layers"); layers != own.end())
         for (const Json& layer : *layers) whole["layers"].push_back(layer);

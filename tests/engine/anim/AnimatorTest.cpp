@@ -158,6 +158,21 @@ TEST_F(AnimatorTest, EachAnimatorHasItsOwnBehaviours) {
     EXPECT_NE(animator->behaviours<Teller>()[0], other.behaviours<Teller>()[0]);
 }
 
+TEST_F(AnimatorTest, AGraphAddsToItsBase) {
+    write("lamp.json", R"({"base":"box.json","params":{"lit":"bool"},"layers":[{"default":"Dark","states":{
+        "Dark":{"to":[{"state":"Lit","if":{"lit":true}}]},"Lit":{}}}]})");
+    animator->setGraph(Assets::get<AnimatorGraph>("lamp.json"));
+    animator->setTrigger("open");
+    animator->setBool("lit", true);
+    frames();
+    EXPECT_TRUE(animator->isIn("Opening"));
+    EXPECT_TRUE(animator->isIn("Lit", 1));
+
+    write("own.json", R"({"base":"own.json"})");
+    Assets::get<AnimatorGraph>("own.json");
+    expectError("own.json: .base: unknown field");
+}
+
 TEST_F(AnimatorTest, BrokenGraphsSayWhereTheyAreWrong) {
     write("bad.json", R"({"params":{"x":"number"},"layers":[{"default":"A","states":{
         "A":{"to":[{"state":"B","if":{"y":true}}]}}}]})");
