@@ -1,7 +1,10 @@
 #include "game/menus/OptionPicker.h"
 
+#include "engine/time/Timers.h"
+#include "engine/ui/EventSystem.h"
 #include "game/audio/IAudioService.h"
 #include "game/config/GameConfig.h"
+#include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/IEntryRecordLog.h"
@@ -18,6 +21,8 @@ void OptionPickerPresenter::Initialize() {
     });
     Subscriptions += View->CancelClicked.AddListener([this] { cancel(); });
     Subscriptions += View->ConfirmClicked.AddListener([this] { confirm(); });
+    Subscriptions += GameConfig::instance().InputActions()[DefaultUIActions::Select].performed.on(
+        [this](InputAction&) { confirmByInput(); });
     Subscriptions += appState_.BackRequested().AddListener([this] {
         if (View->IsActive() && appState_.CurrentAppState() == AppStateId::OptionPicker) cancel();
     });
@@ -36,6 +41,7 @@ void OptionPickerPresenter::open() {
     View->Selector().SetOptions(std::move(names), 0);
     View->Warn(saves_.HasCurrentSave());
     View->Show();
+    lastPress_ = Time::time();
     input_.Take(AppStateId::OptionPicker);
 }
 
@@ -43,6 +49,14 @@ void OptionPickerPresenter::cancel() {
     View->Hide();
     tracker_.PlayOneShot(SoundBank::instance().PickerCancelEvent);
     input_.GiveBack();
+}
+
+// The buttons answer for themselves. Presses in a row were meant for the menu before.
+void OptionPickerPresenter::confirmByInput() {
+    constexpr float kRest = 0.35f;
+    if (!View->IsActive() || appState_.CurrentAppState() != AppStateId::OptionPicker) return;
+    const bool isPressOfItsOwn = Time::time() - std::exchange(lastPress_, Time::time()) >= kRest;
+    if (isPressOfItsOwn && EventSystem::selected() == &View->Selector().object()) confirm();
 }
 
 void OptionPickerPresenter::confirm() {

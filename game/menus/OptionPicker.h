@@ -44,6 +44,7 @@ class OptionPickerPresenter : public Presenter<OptionPickerView> {
     void open();
     void cancel();
     void confirm();
+    void confirmByInput();
 
     IAudioEventTracker& tracker_;
     ISaveService& saves_;
@@ -56,4 +57,5 @@ class OptionPickerPresenter : public Presenter<OptionPickerView> {
     IEntryRecordLog& log_;
     IAppStateService& appState_;
     InputTakeover input_;
+    float lastPress_ = 0;
 };

@@ -1,5 +1,6 @@
 #include "game/menus/OptionPicker.h"
 
+#include "engine/ui/EventSystem.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "tests/game/composition/GameFixture.h"
@@ -27,6 +28,24 @@ TEST_F(OptionPickerTest, TheWordsChosenAreThoseOfTheNewStory) {
     EXPECT_EQ(the<sig::NewStoryRequested>().DispatchCount, 1) << "a double click begins one story";
     run(0.1f);
     EXPECT_EQ(findByName("Picker"), nullptr);
+}
+
+TEST_F(OptionPickerTest, TheWordsOnShowAreConfirmedByAPressOfItsOwn) {
+    tap("keyboard/escape");
+    run(0.5f);
+    EventSystem::select(findByName("New game"));
+    tap("keyboard/enter");
+    run(0.1f);
+    ASSERT_EQ(appState().CurrentAppState(), AppStateId::OptionPicker);
+    tap("keyboard/right"); // to the words
+    ASSERT_EQ(EventSystem::selected(), findByName("Choice"));
+    tap("keyboard/enter");
+    EXPECT_EQ(the<sig::NewStoryRequested>().DispatchCount, 0) << "an impatient press chose the words";
+    run(0.5f);
+    tap("keyboard/right");
+    tap("keyboard/enter");
+    EXPECT_EQ(the<sig::NewStoryRequested>().DispatchCount, 1);
+    EXPECT_EQ(the<ISaveService>().GameState().VariantIndex.Value, 1);
 }
 
 TEST_F(OptionPickerTest, CancellingGivesTheMenuBack) {
