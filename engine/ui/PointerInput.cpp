@@ -52,6 +52,7 @@ class PointerInput {
     void move();
     void enter(GameObject* object);
     void press();
+    bool isSecondOfDoubleClick(const Selectable* control);
     void release(bool byPlayer);
     void scroll();
     void navigate(Direction direction);
@@ -64,7 +65,8 @@ class PointerInput {
 
     Vec2 position_, delta_, pressedAt_;
     GameObject* target_ = nullptr; // under the pointer, in this frame only
-    Ref<GameObject> hovered_, pressed_;
+    Ref<GameObject> hovered_, pressed_, lastControl_;
+    float lastPressAt_ = 0;
     bool down_ = false, dragging_ = false, seen_ = false;
 
     std::optional<Direction> held_;
@@ -196,15 +198,28 @@ void PointerInput::press() {
     if (!pointerListens()) return;
     detail::setNavigating(false);
     if (target_ && !target_->alive()) target_ = nullptr;
+    const Selectable* control = nearest<Selectable>(target_);
+    if (isSecondOfDoubleClick(control)) return;
     pressed_ = handlerAt(target_);
     pressedAt_ = position_;
     down_ = true;
     dragging_ = false;
     const PointerEvent event{position_, delta_, pressed_};
-    const Selectable* control = nearest<Selectable>(target_);
     const bool canBeLeft = control && control->navigation.mode != Navigation::None; // by keys, once selected
     detail::selectBy(canBeLeft ? &control->object() : nullptr, &event);
     send(pressed_.get(), &PointerHandler::onPointerDown, "onPointerDown");
+}
+
+// On a control that the first press has brought up: whoever double-clicks "Load" has not chosen an evening yet.
+bool PointerInput::isSecondOfDoubleClick(const Selectable* control) {
+    constexpr float kDoubleClick = 0.4f; // seconds
+    const Ref<GameObject> under = control ? &control->object() : nullptr;
+    if (under && lastControl_ && lastControl_ != under && Time::time() - lastPressAt_ < kDoubleClick &&
+        (position_ - pressedAt_).length() < kDragDistance)
+        return true;
+    lastControl_ = under;
+    lastPressAt_ = Time::time();
+    return false;
 }
 
 void PointerInput::release(bool byPlayer) {

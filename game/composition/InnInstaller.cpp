@@ -48,6 +48,7 @@ void repeatEveningsEnd(IAudioParameterModel& evening, sig::EveningEndedSignal& e
 }
 void putEveningCountAway(sig::FramingSignal& eveningCount) { eveningCount.Fire(false); }
 void countThisEvening(IFmodIntParameterModel& evenings) { evenings.Value().set(evenings.Value().get() + 1); }
+void tellWhetherLineWasSeen(sig::ReadStateRequestSignal& request) { request.Fire(true); }
 void forgetWhoHasLeft(SharedValue<ISceneCharacter>& currentVisitor, sig::LeftSignal& left) {
     if (currentVisitor.HasValue() && currentVisitor->Id() == left.GetLastArgument<std::string>())
         currentVisitor.Clear();
@@ -116,6 +117,8 @@ void InnInstaller::InstallBindings() {
 
     On<SlotAssignedSignal>().Then<CharacterSpawnPoint>();
     On<LeftSignal>().Then<CharacterInstanceKeeper>().Then<&forgetWhoHasLeft>();
+    On<SkipSeenLinesOnlyOn>().Then<&tellWhetherLineWasSeen>();
+    On<SkipSeenLinesOnlyOff>().Then<&tellWhetherLineWasSeen>();
     On<LanguageChanged>().Then<EntryLogTrigger>();
     On<ServingFinishedSignal>().ThenFire<StartRequested>();
     On<DialogueLineSignal>().Then<AutosaveTrigger>().Then<ProfileSaveTrigger>();

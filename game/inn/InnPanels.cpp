@@ -13,6 +13,7 @@ void TimedNoticePresenter::Initialize() {
 }
 
 void TimedNoticePresenter::open() {
+    stopped_.Fire(); // nothing is read on unseen behind it
     appState_.DisableAllMaps();
     View->Show();
     isOpen_ = true;

@@ -5,6 +5,7 @@
 #include "engine/ui/Pointer.h"
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
+#include "game/signals/DialogueSignals.h"
 #include "game/signals/InnSignals.h"
 #include "game/signals/ScreenSignals.h"
 
@@ -24,8 +25,9 @@ class TimedNoticeView : public FrameworkBehaviour {
 
 class TimedNoticePresenter : public Presenter<TimedNoticeView> {
   public:
-    TimedNoticePresenter(sig::ActivateSpriteSignal& requested, sig::NoticeFinished& closed, IAppStateService& appState)
-        : requested_(requested), closed_(closed), appState_(appState) {}
+    TimedNoticePresenter(sig::ActivateSpriteSignal& requested, sig::NoticeFinished& closed, IAppStateService& appState,
+                         sig::FastForwardStopped& stopped)
+        : requested_(requested), closed_(closed), appState_(appState), stopped_(stopped) {}
     void Initialize() override;
 
   private:
@@ -35,6 +37,7 @@ class TimedNoticePresenter : public Presenter<TimedNoticeView> {
     sig::ActivateSpriteSignal& requested_;
     sig::NoticeFinished& closed_;
     IAppStateService& appState_;
+    sig::FastForwardStopped& stopped_;
     bool isOpen_ = false;
     float openedAt_ = 0;
 };

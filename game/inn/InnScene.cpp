@@ -61,7 +61,8 @@ void InnScenePresenter::Initialize() {
 
 void InnScenePresenter::onAdvance() {
     if (isBlocked_) return;
-    const bool byMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse && Input::mouse();
+    const Control* button = Input::find("mouse/left"); // keys read on wherever the pointer rests
+    const bool byMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse && button && button->pressed();
     const bool isOnThing = byMouse && (EventSystem::pointerOverUi() || Physics2D::atScreen(Input::mouse()->position()));
     if (!isOnThing) proceed_.Fire();
 }

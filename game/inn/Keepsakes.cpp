@@ -39,6 +39,11 @@ void FadingSpritePresenter::Initialize() {
     Subscriptions += hide_.AddListener([this](const std::string&, bool) { View->HideAtOnce(); }); // the room is cleared
 }
 
+void AnimatedSpriteView::ShowUsed() {
+    constexpr float kEnd = 10; // seconds, later than any of these clips
+    animator_->play("Open", -1, kEnd);
+}
+
 void AnimatedSpriteView::FadeOut() {
     fadeTo(0, fadeDuration_);
     after_ = after(fadeDuration_, [this] { Hide(); });
@@ -54,7 +59,7 @@ void AnimatedSpritePresenter::Initialize() {
         if (id == View->SpriteId) View->FadeOut();
     });
     Subscriptions += activate_.AddListener([this](const std::string& id, bool isUsed) {
-        if (id == View->SpriteId && isUsed) View->PlayTrigger();
+        if (id == View->SpriteId) isUsed ? View->PlayTrigger() : View->ShowUsed();
     });
 }
 

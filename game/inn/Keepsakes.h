@@ -50,6 +50,7 @@ class FadingSpritePresenter : public Presenter<FadingSpriteView> {
 class AnimatedSpriteView : public FadingSpriteView {
   public:
     void PlayTrigger() { animator_->setTrigger("used"); }
+    void ShowUsed(); // long ago: in a room that is entered again
     void FadeOut();
 
   private:

@@ -41,6 +41,7 @@ void JournalBoardPagePresenter::Initialize() {
             LoosePieces(rumors_.GetAll(), collection_.CollectedPieceIds(), collection_.CompletedGroupIds());
         View->SetPieces(pieces, saves_.GameState().BoardEntries);
     });
+    Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode) { View->Pieces.DropHeld(); });
     Subscriptions += View->Pieces.PutDown.AddListener([this](InteractiveItemView* piece, Vec2) {
         View->Pieces.LayDown(*piece);
         View->KeepPlaces(saves_.GameState().BoardEntries);

@@ -26,6 +26,7 @@ class JournalBoardPage : public JournalPage {
 
   protected:
     void update() override;
+    void onDeactivate() override { Pieces.DropHeld(); } // the book was closed or another page opened
 
   private:
     Ref<ScatterArea> scatterArea_;

@@ -43,7 +43,8 @@ void JournalButtonPresenter::Initialize() {
 }
 
 void JournalButtonPresenter::open() {
-    if (appState_.CurrentAppState() != AppStateId::Journal) openJournal_.Fire();
+    const AppStateId state = appState_.CurrentAppState();
+    if (state != AppStateId::Journal && state != AppStateId::TutorialOverlay) openJournal_.Fire();
 }
 
 void JournalShortcutPresenter::Initialize() {

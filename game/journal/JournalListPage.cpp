@@ -37,6 +37,8 @@ void JournalListPagePresenter::Describe(ArticyObjectRecord& guest) {
     std::vector<std::string> facts = {
         guest.TextD, guest.TextB, guest.TextE, guest.TextF,
         guest.TextC, guest.TextH, guest.TextG, db::ArticyEnumDisplayNames::GetDisplayName(taste)};
+    const ObjectFlags friendship = ArticyObjectRecord::FactFlag(db::ArticyEnumL::Friend);
+    if ((known.KnownFlags & friendship) == ObjectFlags::None) facts[5] = "…"; // told later than the rest
     const bool isStranger = known.NameVariant == 0; // who has not told their name tells nothing else
     if (isStranger) std::ranges::fill(facts, "…");
 

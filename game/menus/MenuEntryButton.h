@@ -26,6 +26,7 @@ class MenuEntryButton : public Component, public PointerHandler {
   protected:
     void awake() override { animator_ = get<Animator>(); }
     void update() override;
+    void onDisable() override { isPointedAt_ = false; }
 
   private:
     void show(const std::string& trigger);

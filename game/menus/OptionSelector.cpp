@@ -11,7 +11,7 @@ void OptionSelector::SetOptions(std::vector<std::string> options, int index) {
 }
 
 void OptionSelector::SetIndex(int index) {
-    index_ = index;
+    index_ = options_.empty() || size_t(index) < options_.size() ? index : 0;
     refresh();
 }
 

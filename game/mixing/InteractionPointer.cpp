@@ -68,6 +68,7 @@ void InteractionPointer::Initialize() {
         if (mode == InputMode::Gamepad) return;
         for (const Item& item : interactables_) item->SetFocused(false);
     });
+    Subscriptions += putDown_.AddListener([this] { hintKey_.Fire(std::string(kFreeHints)); });
     Subscriptions += propOpened_.AddListener([this] { resetAll(); });
     Subscriptions += propReset_.AddListener([this] { resetAll(); });
 }
@@ -143,7 +144,6 @@ void InteractionPointer::onConfirm() {
 void InteractionPointer::putDown(const Item& held) {
     held->SetFocused(false);
     putDown_.Fire();
-    hintKey_.Fire(std::string(kFreeHints));
     held->PutDown();
     const Item next = held->IsUnavailable() && interactables_.Count() > 0 ? interactables_[0] : held;
     next->SetFocused(true);

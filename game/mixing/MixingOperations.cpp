@@ -54,6 +54,9 @@ void chooseCandidate(sig::ReactionChosenSignal& chosen, ISaveService& saves, IAr
 
 void PutEverythingDown(SharedList<IInteractable>& things) {
     const std::vector<std::shared_ptr<IInteractable>> all(things.begin(), things.end()); // the list may change
-    for (const auto& thing : all)
-        if (thing->IsHeld()) thing->PutDown();
+    for (const auto& thing : all) {
+        if (!thing->IsHeld()) continue;
+        thing->PutDown();
+        if (thing->IsFocused()) thing->SetFocused(true); // its light went out when it was taken
+    }
 }

@@ -83,6 +83,7 @@ void LoosePapers::SetInteractable(bool interactable) {
 }
 
 void LoosePapers::pickUp(InteractiveItemView& paper) {
+    if (Held && Held != &paper) DropHeld();
     Held = paper;
     PickedUp.Fire();
     paper.transform().setParent(parent_.get(), true);

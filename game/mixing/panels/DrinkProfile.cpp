@@ -68,7 +68,9 @@ void DrinkProfilePresenter::Initialize() {
     Subscriptions += ingredientHoverEnded_.AddListener([this] { View->HighlightCategory({}); });
     Subscriptions += itemHovered_.AddListener([this](const std::string& key) {
         const auto item = std::ranges::find(items_.GetAll(), key, &MixingItemRecord::ItemKey);
-        if (item != items_.GetAll().end()) View->ShowItem(&*item, true);
+        if (item == items_.GetAll().end()) return;
+        const bool isInDrink = mix_.BaseItem() && mix_.BaseItem()->Id == item->Id;
+        View->ShowItem(&*item, !isInDrink);
     });
     Subscriptions += itemHoverEnded_.AddListener([this] { View->ShowItem(mix_.BaseItem(), false); });
 }

@@ -54,6 +54,29 @@ TEST_F(PointerTest, MessagesFollowOnePressFromDownToClick) {
     EXPECT_EQ(taken(), "a:begin a:drag a- b+ a:drag a:end a:up ");
 }
 
+TEST_F(PointerTest, ADoubleClickDoesNotPressWhatTheFirstClickBroughtUp) {
+    int opened = 0, chosen = 0;
+    GameObject& open = card("open", {100, 100, 100, 100});
+    GameObject& entry = card("entry", {100, 100, 100, 100}); // lies over it
+    entry.setActive(false);
+    const auto opens = open.add<Button>().onClick.on([&] {
+        ++opened;
+        entry.setActive(true);
+    });
+    const auto chooses = entry.add<Button>().onClick.on([&] { ++chosen; });
+    pointAt({150, 150});
+    for (int i = 0; i < 2; ++i) {
+        press("mouse/left");
+        release("mouse/left");
+    }
+    EXPECT_EQ(opened, 1);
+    EXPECT_EQ(chosen, 0);
+    run(0.5f);
+    press("mouse/left");
+    release("mouse/left");
+    EXPECT_EQ(chosen, 1);
+}
+
 TEST_F(PointerTest, AWholeClickWithinOneFrameCounts) {
     listen(card("a", {100, 100, 100, 100}));
     pointAt({150, 150});

@@ -29,13 +29,15 @@ TEST_F(InnPanelsTest, ANoticeStaysUntilItCanHaveBeenRead) {
     notice.NoticeKey = "Umbrella";
     sig::ActivateSpriteSignal requested;
     sig::NoticeFinished closed;
-    present<TimedNoticePresenter>(notice, requested, closed, static_cast<IAppStateService&>(*input));
+    sig::FastForwardStopped stopped;
+    present<TimedNoticePresenter>(notice, requested, closed, static_cast<IAppStateService&>(*input), stopped);
     input->EnableMap(InputMapId::Journal);
 
     requested.Fire("Bell", true);
     requested.Fire("Umbrella", false);
     EXPECT_FALSE(notice.IsActive());
     requested.Fire("Umbrella", true);
+    EXPECT_EQ(stopped.DispatchCount, 1) << "the talk would go on unread";
     EXPECT_TRUE(notice.IsActive());
     EXPECT_THAT(input->GetEnabledMaps(), testing::IsEmpty());
 
