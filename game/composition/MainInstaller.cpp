@@ -154,6 +154,8 @@ void MainInstaller::bindPresenters() {
                    Pair<SelectorSoundPresenter, SelectorSoundView>, Pair<SliderSoundPresenter, SliderSoundView>>();
 }
 
+static void forgetEvenings(IFmodIntParameterModel& evenings) { evenings.Set(0); }
+
 void MainInstaller::declareRules() {
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("the game begins")
@@ -178,6 +180,7 @@ void MainInstaller::declareRules() {
     On<sig::NewStoryRequested>()
         .Then<SharedFlagSetResetter>()
         .Then<&IAudioParameterModel::Restart>()
+        .Then<&forgetEvenings>()
         .Then<&SharedValue<ISceneCharacter>::Clear>()
         .ThenFire<sig::ClosePickerRequested>()
         .Then<ResetStoryVariablesOperation>()

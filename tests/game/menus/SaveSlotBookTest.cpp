@@ -3,6 +3,7 @@
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/IArticyCollectionService.h"
+#include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
 #include "tests/game/composition/GameFixture.h"
@@ -149,6 +150,18 @@ TEST_F(SaveSlotBookTest, BothStoriesCanBeTakenUpAtTheTitleButOnlyTheOwnInAGame) 
     appState().SetAppState(AppStateId::GameMenu);
     openToLoad();
     EXPECT_EQ(findByName("Other story"), nullptr);
+}
+
+TEST_F(SaveSlotBookTest, AStoryOnlyLookedAtDoesNotHideTheEveningsOfTheOther) {
+    openMenu();
+    saves().SaveCurrent();
+    press("Second story");
+    tap("keyboard/escape");
+    run(0.2f);
+    press("Load");
+    ASSERT_EQ(appState().CurrentAppState(), AppStateId::SaveSlotBook);
+    EXPECT_EQ(the<IGameModeProvider>().GetMode(), 0);
+    EXPECT_TRUE(saves().HasCurrentSave());
 }
 
 TEST_F(SaveSlotBookTest, TurnsByOneCardFromTheFirstToTheLast) {
