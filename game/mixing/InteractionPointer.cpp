@@ -53,10 +53,9 @@ void InteractionPointerView::update() {
 InteractionPointer::InteractionPointer(SharedList<IInteractable>& interactables, IAppStateService& appState,
                                        ISaveService& saves, sig::OrderAdvanceSignal& orderAdvance,
                                        sig::PropOpenedSignal& propOpened, sig::BlockActionButtonSignal& pickedUp,
-                                       sig::UnblockActionButtonSignal& putDown, sig::PropResetSignal& propReset,
-                                       sig::HintKeySignal& hintKey)
+                                       sig::UnblockActionButtonSignal& putDown, sig::HintKeySignal& hintKey)
     : interactables_(interactables), appState_(appState), saves_(saves), orderAdvance_(orderAdvance),
-      propOpened_(propOpened), pickedUp_(pickedUp), putDown_(putDown), propReset_(propReset), hintKey_(hintKey) {}
+      propOpened_(propOpened), pickedUp_(pickedUp), putDown_(putDown), hintKey_(hintKey) {}
 
 void InteractionPointer::Initialize() {
     const GameInputActions& input = GameConfig::instance().InputActions();
@@ -70,7 +69,6 @@ void InteractionPointer::Initialize() {
     });
     Subscriptions += putDown_.AddListener([this] { hintKey_.Fire(std::string(kFreeHints)); });
     Subscriptions += propOpened_.AddListener([this] { resetAll(); });
-    Subscriptions += propReset_.AddListener([this] { resetAll(); });
 }
 
 InteractionPointer::Item InteractionPointer::focused() const {

@@ -43,7 +43,7 @@ class InteractionPointer : public Presenter<InteractionPointerView> {
     InteractionPointer(SharedList<IInteractable>& interactables, IAppStateService& appState, ISaveService& saves,
                        sig::OrderAdvanceSignal& orderAdvance, sig::PropOpenedSignal& propOpened,
                        sig::BlockActionButtonSignal& pickedUp, sig::UnblockActionButtonSignal& putDown,
-                       sig::PropResetSignal& propReset, sig::HintKeySignal& hintKey);
+                       sig::HintKeySignal& hintKey);
     void Initialize() override;
 
   private:
@@ -64,7 +64,6 @@ class InteractionPointer : public Presenter<InteractionPointerView> {
     sig::PropOpenedSignal& propOpened_;
     sig::BlockActionButtonSignal& pickedUp_;
     sig::UnblockActionButtonSignal& putDown_;
-    sig::PropResetSignal& propReset_;
     sig::HintKeySignal& hintKey_;
     float pace_ = 0; // 0..1: what is carried gets going by and by
     float lastFocusMove_ = -std::numeric_limits<float>::infinity();

@@ -13,7 +13,7 @@ void RumorBoardView::Setup(IAudioEventTracker& tracker, IAppStateService& appSta
     revealSound_.emplace(tracker, SoundBank::instance().RumorRevealEvent);
     revealGlowHome_ = revealGlow_->transform().position();
     Pieces.Setup(*pieceParent_, *scatterArea_, tracker, appState);
-    subscriptions_ += submitButton_->onClick.on([this] { Submit(); });
+    subscriptions_ += submitButton_->onClick.on([this] { Pieces.Held ? Pieces.DropHeld() : Submit(); });
     subscriptions_ += Pieces.PutDown.AddListener([this](auto* piece, Vec2 place) { putDown(*piece, place); });
 }
 

@@ -39,7 +39,7 @@ struct InteractionPointerTest : PersistenceTest {
         }
         view = &GameObject::create("Pointer").add<InteractionPointerView>();
         present<InteractionPointer>(*view, interactables, *input, saves, orderAdvance, propOpened, pickedUp, putDown,
-                                    propReset, hintKey);
+                                    hintKey);
         plugPad(PadKind::Xbox);
         frames(2);
     }
@@ -61,7 +61,6 @@ struct InteractionPointerTest : PersistenceTest {
     sig::PropOpenedSignal propOpened;
     sig::BlockActionButtonSignal pickedUp;
     sig::UnblockActionButtonSignal putDown;
-    sig::PropResetSignal propReset;
     sig::HintKeySignal hintKey;
     std::optional<InputDeviceManager> input;
     SharedList<IInteractable> interactables;
