@@ -27,8 +27,11 @@ IdListEntry& entryOf(ISaveService& saves, const std::string& character) {
     return entry != entries.end() ? *entry : entries.emplace_back(IdListEntry{character});
 }
 
-Subscription continueLater(sig::ContinueRequested& goOn) {
-    return after(GameConfig::instance().PresenceFollowUpSeconds, [&goOn] { goOn.Fire(true); });
+// Not while a menu or the journal lies on top: the story may lead to another screen.
+Subscription continueLater(sig::ContinueRequested& goOn, const IAppStateService& appState) {
+    return every(GameConfig::instance().PresenceFollowUpSeconds, [&goOn, &appState, wentOn = false]() mutable {
+        if (!wentOn && appState.CurrentAppState() == AppStateId::Inn) goOn.Fire(wentOn = true);
+    });
 }
 
 }
@@ -47,7 +50,7 @@ void VisitorStateHandler::Handle(db::VisitorArrival& node) {
     visitorState_.Fire({character, visit.pose(), visit.outfit(), visit.mood(), visit.seat()});
     if (const std::string flags = visit.flags(); !flags.empty()) raiseFlags(character, flags);
     hold_.Fire(true);
-    Delayed += continueLater(goOn_);
+    Delayed += continueLater(goOn_, appState_);
 }
 
 void VisitorStateHandler::updateVisitor(const std::string& character, const db::VisitorArrival& node) {
@@ -90,7 +93,7 @@ void VisitorDepartureHandler::Handle(db::VisitorDeparture& node) {
     leave_.Fire(character);
     std::erase_if(visitors, isTheirs);
     hold_.Fire(true);
-    Delayed += continueLater(goOn_);
+    Delayed += continueLater(goOn_, appState_);
 }
 
 void CharacterArrivalHandler::Handle(db::CharacterArrival& node) {

@@ -2,6 +2,7 @@
 
 #include "framework/DialogueFlow.h"
 #include "game/dialogue_db/TemplateObjects.h"
+#include "game/input/IAppStateService.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/InnSignals.h"
 
@@ -27,9 +28,10 @@ class CharacterNameListHandler : public FlowNodeOperation<db::CharacterNameList>
 class VisitorStateHandler : public FlowNodeOperation<db::VisitorArrival> {
   public:
     VisitorStateHandler(ISaveService& saves, sig::SlotRequestSignal& slotRequest, sig::VisitorStateSignal& visitorState,
-                        sig::ContinueRequested& goOn, sig::HoldChanged& hold, sig::FlagsRestoreSignal& flags)
+                        sig::ContinueRequested& goOn, sig::HoldChanged& hold, sig::FlagsRestoreSignal& flags,
+                        IAppStateService& appState)
         : saves_(saves), slotRequest_(slotRequest), visitorState_(visitorState), goOn_(goOn), hold_(hold),
-          flags_(flags) {}
+          flags_(flags), appState_(appState) {}
 
   protected:
     void Handle(db::VisitorArrival& node) override;
@@ -44,13 +46,14 @@ class VisitorStateHandler : public FlowNodeOperation<db::VisitorArrival> {
     sig::ContinueRequested& goOn_;
     sig::HoldChanged& hold_;
     sig::FlagsRestoreSignal& flags_;
+    IAppStateService& appState_;
 };
 
 class VisitorDepartureHandler : public FlowNodeOperation<db::VisitorDeparture> {
   public:
     VisitorDepartureHandler(ISaveService& saves, sig::LeaveSignal& leave, sig::HoldChanged& hold,
-                            sig::ContinueRequested& goOn)
-        : saves_(saves), leave_(leave), hold_(hold), goOn_(goOn) {}
+                            sig::ContinueRequested& goOn, IAppStateService& appState)
+        : saves_(saves), leave_(leave), hold_(hold), goOn_(goOn), appState_(appState) {}
 
   protected:
     void Handle(db::VisitorDeparture& node) override;
@@ -60,6 +63,7 @@ class VisitorDepartureHandler : public FlowNodeOperation<db::VisitorDeparture> {
     sig::LeaveSignal& leave_;
     sig::HoldChanged& hold_;
     sig::ContinueRequested& goOn_;
+    IAppStateService& appState_;
 };
 
 // From here on the story is about this guest and this rumor.

@@ -50,8 +50,11 @@ struct FirstEveningTest : GameFixture {
         const auto ordering = the<sig::StateKindSignal>().AddListener([&](StateKind) { isOrdered = true; });
         the<ISaveService>().NewGame();
         the<IArticyCollectionService>().UseFirstStartObject();
+        appState().SetAppState(AppStateId::GameMenu);
         the<sig::ScreenSignal>().Fire(kBareRoom);
-        run(1);
+        run(5);
+        EXPECT_TRUE(lines.empty()) << "the first guest comes in when the room is on top";
+        appState().SetAppState(AppStateId::Inn);
         auto& room = dynamic_cast<InstallerBase&>(*root().CurrentState());
         int framesToThink = 0;
         const auto choosing = room.Resolve<sig::ChoicesPresented>().AddListener([&] { framesToThink = 60; });
