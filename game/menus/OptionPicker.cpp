@@ -1,6 +1,5 @@
 #include "game/menus/OptionPicker.h"
 
-#include "engine/time/Timers.h"
 #include "engine/ui/EventSystem.h"
 #include "game/audio/IAudioService.h"
 #include "game/config/GameConfig.h"
@@ -41,7 +40,7 @@ void OptionPickerPresenter::open() {
     View->Selector().SetOptions(std::move(names), 0);
     View->Warn(saves_.HasCurrentSave());
     View->Show();
-    lastPress_ = Time::time();
+    press_.Begin();
     input_.Take(AppStateId::OptionPicker);
 }
 
@@ -51,12 +50,10 @@ void OptionPickerPresenter::cancel() {
     input_.GiveBack();
 }
 
-// The buttons answer for themselves. Presses in a row were meant for the menu before.
+// The buttons answer for themselves.
 void OptionPickerPresenter::confirmByInput() {
-    constexpr float kRest = 0.35f;
     if (!View->IsActive() || appState_.CurrentAppState() != AppStateId::OptionPicker) return;
-    const bool isPressOfItsOwn = Time::time() - std::exchange(lastPress_, Time::time()) >= kRest;
-    if (isPressOfItsOwn && EventSystem::selected() == &View->Selector().object()) confirm();
+    if (press_.Counts() && EventSystem::selected() == &View->Selector().object()) confirm();
 }
 
 void OptionPickerPresenter::confirm() {

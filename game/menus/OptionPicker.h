@@ -4,6 +4,7 @@
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
 #include "game/input/InputTakeover.h"
+#include "game/input/PressOfItsOwn.h"
 #include "game/menus/OptionSelector.h"
 #include "game/signals/MenuSignals.h"
 
@@ -57,5 +58,5 @@ class OptionPickerPresenter : public Presenter<OptionPickerView> {
     IEntryRecordLog& log_;
     IAppStateService& appState_;
     InputTakeover input_;
-    float lastPress_ = 0;
+    PressOfItsOwn press_;
 };

@@ -51,7 +51,7 @@ void DialogueChoicePresenter::offer(const DialogueChoice& choice) {
     textKey_ = choice.Target->technicalName();
     say();
     reveal_ = after(GameConfig::instance().PopupFadeTime, [this] {
-        lastPress_ = Time::time();
+        press_.Begin();
         View->Enable();
     });
 }
@@ -60,10 +60,8 @@ void DialogueChoicePresenter::say() {
     if (!textKey_.empty()) View->Say(texts_.TextOf(textKey_));
 }
 
-// Presses in a row were meant for the lines before: only one after a moment of rest chooses.
 void DialogueChoicePresenter::choose() {
-    constexpr float kRest = 0.35f;
-    if (Time::time() - std::exchange(lastPress_, Time::time()) < kRest) return;
+    if (!press_.Counts()) return;
     if (!selectSound_) selectSound_.emplace(tracker_, SoundBank::instance().ChoiceSelectEvent);
     selectSound_->Play();
     selected_.Fire(View->Index);

@@ -2,6 +2,7 @@
 
 #include "framework/Presenter.h"
 #include "game/input/IAppStateService.h"
+#include "game/input/PressOfItsOwn.h"
 #include "game/shared/SoundButtonView.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/MenuSignals.h"
@@ -63,6 +64,6 @@ class DialogueChoicePresenter : public Presenter<DialogueChoiceView> {
 
     std::string textKey_; // of what it says; empty before the first choice
     Subscription reveal_;
-    float lastPress_ = 0;
+    PressOfItsOwn press_;
     std::optional<AudioEvent> selectSound_;
 };
