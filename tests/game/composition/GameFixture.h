@@ -7,6 +7,7 @@
 #include "game/composition/GameTypes.h"
 #include "game/composition/MainInstaller.h"
 #include "game/input/IAppStateService.h"
+#include "game/signals/DialogueSignals.h"
 #include "game/signals/ScreenSignals.h"
 
 #include <filesystem>
@@ -70,7 +71,13 @@ struct GameFixture : TestApp {
         ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::TitleMenu; }));
         run(0.1f);
     }
+    void listenToLines() {
+        heard_ = the<sig::DialogueLineSignal>().AddListener(
+            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
+    }
+    std::vector<std::string> lines; // all that was told since
 
   private:
     std::weak_ptr<InstallerBase> root_;
+    Subscription heard_;
 };

@@ -44,8 +44,7 @@ struct FirstEveningTest : GameFixture {
         startWith<GameWithBareRoom>({kBareRoom}, R"({ "objects": [
             { "name": "Conversation", "components": [ { "type": "FlowPlayer" }, { "type": "DialogueView" } ] } ] })");
         reachTitle();
-        const auto listening = the<sig::DialogueLineSignal>().AddListener(
-            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
+        listenToLines();
         bool isOrdered = false;
         const auto ordering = the<sig::StateKindSignal>().AddListener([&](StateKind) { isOrdered = true; });
         the<ISaveService>().NewGame();
@@ -73,8 +72,6 @@ struct FirstEveningTest : GameFixture {
             200));
     }
     GameStateRecord& game() { return the<ISaveService>().GameState(); }
-
-    std::vector<std::string> lines;
 };
 
 }

@@ -12,17 +12,12 @@ struct InnTest : GameFixture {
     void SetUp() override {
         GameFixture::SetUp();
         reachTitle();
-        heard_ = the<sig::DialogueLineSignal>().AddListener(
-            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
+        listenToLines();
         the<ISaveService>().NewGame();
         the<IArticyCollectionService>().UseFirstStartObject();
         the<sig::ScreenSignal>().Fire(ScreenId::Inn);
         ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
     }
-    std::vector<std::string> lines;
-
-  private:
-    Subscription heard_;
 };
 
 // Somebody who presses the key in every frame misses no line and makes no choice.

@@ -16,8 +16,7 @@ namespace {
 
 struct SaveSlotBookTest : GameFixture {
     void enterInn() {
-        heard_ = the<sig::DialogueLineSignal>().AddListener(
-            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
+        listenToLines();
         saves().NewGame();
         the<IArticyCollectionService>().UseFirstStartObject();
         the<sig::ScreenSignal>().Fire(ScreenId::Inn);
@@ -55,11 +54,6 @@ struct SaveSlotBookTest : GameFixture {
     std::string notice() { return findByName("Notice")->get<Label>()->text(); }
     SaveSlotBookView& view() { return *findObjects<SaveSlotBookView>().front(); }
     ISaveService& saves() { return the<ISaveService>(); }
-
-    std::vector<std::string> lines;
-
-  private:
-    Subscription heard_;
 };
 
 }

@@ -12,8 +12,7 @@ struct MixingTableTest : TableHands {
         hand = Hand::Mouse;
         GameFixture::SetUp();
         reachTitle();
-        heard_ = the<sig::DialogueLineSignal>().AddListener(
-            [this](const EntryRecord& line) { lines.push_back(line.TextKey); });
+        listenToLines();
         the<ISaveService>().NewGame();
         the<IArticyCollectionService>().UseFirstStartObject();
     }
@@ -27,9 +26,4 @@ struct MixingTableTest : TableHands {
         ASSERT_TRUE(until([this] { return isAtTable(); }));
         run(0.5f);
     }
-
-    std::vector<std::string> lines;
-
-  private:
-    Subscription heard_;
 };
