@@ -16,6 +16,9 @@ void TitleScreenPresenter::Initialize() {
 
     Subscriptions += View->NewGameClicked.AddListener([this] { startNewGame(0); });
     Subscriptions += View->SecondModeClicked.AddListener([this] { startNewGame(1); });
+    Subscriptions += stateChanged_.AddListener([this](AppStateId state) { // the new story was not begun after all
+        if (state == AppStateId::TitleMenu && modeBefore_) mode_.SetMode(*std::exchange(modeBefore_, {}));
+    });
     Subscriptions += View->LoadClicked.AddListener([this] { openForLoading_.Fire(); });
     Subscriptions += View->ScreenSevenClicked.AddListener([this] { screenRequested_.Fire(ScreenId::Carousel); });
     Subscriptions += View->ScreenEightClicked.AddListener([this] { screenRequested_.Fire(ScreenId::SlotBook); });
@@ -40,6 +43,7 @@ void TitleScreenPresenter::enterMenu() {
 void TitleScreenPresenter::startNewGame(int mode) {
     // A second click of a double click: the menu has given way to what the first one opened.
     if (appState_.CurrentAppState() != AppStateId::TitleMenu) return;
+    modeBefore_ = mode_.GetMode();
     mode_.SetMode(mode);
     mode == 0 ? collection_.UseFirstStartObject() : collection_.UseSecondStartObject();
     newGameStarted_.Fire();

@@ -39,9 +39,10 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
   public:
     TitleScreenPresenter(IAppStateService& appState, IAudioEventTracker& tracker, sig::NewGameStarted& newGameStarted,
                          sig::OpenForLoading& openForLoading, sig::ScreenSignal& screenRequested,
-                         IGameModeProvider& mode, IArticyCollectionService& collection)
+                         IGameModeProvider& mode, IArticyCollectionService& collection,
+                         sig::AppStateChangedSignal& stateChanged)
         : appState_(appState), tracker_(tracker), newGameStarted_(newGameStarted), openForLoading_(openForLoading),
-          screenRequested_(screenRequested), mode_(mode), collection_(collection) {}
+          screenRequested_(screenRequested), mode_(mode), collection_(collection), stateChanged_(stateChanged) {}
     void Initialize() override;
 
   private:
@@ -56,6 +57,8 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
     sig::ScreenSignal& screenRequested_;
     IGameModeProvider& mode_;
     IArticyCollectionService& collection_;
-    Subscription anyButton_; // until the first one
+    sig::AppStateChangedSignal& stateChanged_;
+    std::optional<int> modeBefore_; // while a new story is being prepared
+    Subscription anyButton_;        // until the first one
     std::optional<AudioEvent> startSound_;
 };

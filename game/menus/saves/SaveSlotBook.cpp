@@ -108,12 +108,6 @@ void SaveSlotBookPresenter::open(bool toSave) {
     // Only at the title: a game that is being played goes on to be saved as one of its own story.
     const bool isAtTitle = appState_.CurrentAppState() == AppStateId::TitleMenu;
     View->OfferOtherStory(isAtTitle && modes_.HasSecondMode());
-    // A story that was looked at but never begun has no evenings: show the other one's.
-    if (isAtTitle && modes_.HasSecondMode() && !saves_.HasCurrentSave()) {
-        const int mode = modes_.GetMode();
-        modes_.SetMode(1 - mode);
-        if (!saves_.HasCurrentSave()) modes_.SetMode(mode);
-    }
     showCards();
     input_.Take(AppStateId::SaveSlotBook, {InputMapId::Default, InputMapId::DefaultUI});
     if (appState_.CurrentInputMode() == InputMode::Gamepad) View->SelectFirst();

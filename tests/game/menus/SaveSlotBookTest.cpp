@@ -150,6 +150,7 @@ TEST_F(SaveSlotBookTest, AStoryOnlyLookedAtDoesNotHideTheEveningsOfTheOther) {
     openMenu();
     saves().SaveCurrent();
     press("Second story");
+    saves().SaveCurrent(); // both have one
     tap("keyboard/escape");
     run(0.2f);
     press("Load");
