@@ -14,8 +14,6 @@ namespace engine {
 
 namespace {
 
-constexpr float kDeadZone = 0.125f;
-
 struct Devices {
     Keyboard keyboard;
     Mouse mouse;
@@ -28,6 +26,7 @@ struct Devices {
     Vec2 fedPointer;
     std::string text;
     bool textEditing = false;
+    float stickDeadZone = 0.125f;
     Event<Device&, DeviceChange> changed;
     Event<Control&> anyButton;
 };
@@ -121,7 +120,7 @@ void InputAccess::setButton(Control& control, bool down) {
 
 void InputAccess::setStick(Control& control, Vec2 value) {
     const float length = value.length();
-    if (length < kDeadZone) value = {};
+    if (length < devices().stickDeadZone) value = {};
     if (length > 1) value = value / length;
     if (control.value_ == value) return;
     control.value_ = value;
@@ -204,6 +203,7 @@ Mouse* mouse() { return &engine::devices().mouse; }
 Gamepad* gamepad() { return engine::devices().pad; }
 Event<Device&, DeviceChange>& deviceChanged() { return engine::devices().changed; }
 Event<Control&>& anyButton() { return engine::devices().anyButton; }
+void setStickDeadZone(float length) { engine::devices().stickDeadZone = length; }
 std::string typedText() { return engine::devices().text; }
 
 Control* find(std::string_view path) {

@@ -84,6 +84,8 @@ Control* find(std::string_view path);
 Event<Device&, DeviceChange>& deviceChanged();
 Event<Control&>& anyButton(); // every button going down, whatever maps are enabled
 
+void setStickDeadZone(float length); // 0 to 1: a stick pushed less far is at rest
+
 // Written input: goes the same way as the window's from the next frame on.
 void feedButton(std::string_view control, bool down);
 void feedStick(std::string_view control, Vec2 value);

@@ -48,6 +48,7 @@
 #include "game/journal/JournalNoticeCard.h"
 #include "game/journal/JournalRumorPage.h"
 #include "game/journal/JournalView.h"
+#include "game/journal/TintedLabel.h"
 #include "game/menus/ConfirmDialog.h"
 #include "game/menus/FlowButton.h"
 #include "game/menus/FocusGroup.h"
@@ -134,10 +135,10 @@ void registerGameTypes() {
     registerTypes<ActionPromptView, OpenablePropView, MusicIndicatorView, DirectionPromptView>();
     registerTypes<DrinkProfileView, TasteChart, DeltaMarks, CatchZoneView, NoticePopupView, ActionButtonView,
                   OrderCardView, RecipeInfoView>();
-    registerTypes<JournalView, PageTurner, ButtonLift, TwoTextColorView, JournalIconButton, JournalListPage,
-                  JournalLogPage, JournalLogRow, JournalChartPage, JournalRumorPage, JournalMixingItemPage,
-                  JournalCollectionPage, JournalCollectionRow, JournalNoticeCard, JournalButtonView,
-                  JournalShortcutView>();
+    registerTypes<JournalView, PageTurner, ButtonLift, TintedLabel, TwoTextColorView, JournalIconButton,
+                  JournalListPage, JournalLogPage, JournalLogRow, JournalChartPage, JournalRumorPage,
+                  JournalMixingItemPage, JournalCollectionPage, JournalCollectionRow, JournalNoticeCard,
+                  JournalButtonView, JournalShortcutView>();
     registerTypes<JournalBoardPage, JournalEntryList, JournalEntryGroup, JournalEntryButton, JournalEntryPanelView>();
     registerTypes<RumorBoardView, RumorCard, ScatterArea>();
 }

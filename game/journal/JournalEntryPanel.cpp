@@ -42,7 +42,7 @@ void JournalEntryPanelView::PlayCollect() {
 }
 
 Routine JournalEntryPanelView::collect() {
-    const bool isPair = shownCount_ > 1;
+    const bool isPair = IsPair();
     const float scale = popScale_ * (isPair ? pairScaleFactor_ : 1);
     for (size_t i = 0; i < shownCount_; ++i) {
         engine::Transform& card = cards_[i]->transform();
@@ -91,13 +91,18 @@ void JournalEntryPanelPresenter::Initialize() {
     Subscriptions +=
         screenEntered_.AddListener([this](ScreenId screen) { View->ShowRoot(screen == ScreenId::DrinkMixing); });
     Subscriptions += rearm_.AddListener([this] { View->StopCollecting(); });
-    Subscriptions += View->Settled.AddListener([this] { done_.Fire(); });
+    Subscriptions += View->Settled.AddListener([this] { finish(); });
     Subscriptions += advance_.AddListener([this] {
         if (View->IsCollecting()) {
             View->StopCollecting();
-            return done_.Fire();
+            return finish();
         }
         tracker_.PlayOneShot(SoundBank::instance().EntryPanelSound);
         View->PlayCollect();
     });
+}
+
+void JournalEntryPanelPresenter::finish() {
+    done_.Fire();
+    if (View->IsPair()) hints_.Fire("orderPairSeen");
 }

@@ -4,6 +4,7 @@
 #include "framework/Presenter.h"
 #include "game/journal/JournalNoticeCard.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/signals/MenuSignals.h"
 #include "game/signals/MixingSignals.h"
 #include "game/signals/ScreenSignals.h"
 
@@ -20,6 +21,7 @@ class JournalEntryPanelView : public FrameworkBehaviour {
     void PlayCollect();
     void StopCollecting();
     bool IsCollecting() const { return isCollecting_; }
+    bool IsPair() const { return shownCount_ > 1; }
 
   private:
     Routine collect();
@@ -45,12 +47,14 @@ class JournalEntryPanelPresenter : public Presenter<JournalEntryPanelView> {
     JournalEntryPanelPresenter(IAudioEventTracker& tracker, IArticyCollectionService& collection,
                                sig::DrinkOrderSignal& ordered, sig::OrderRearmSignal& rearm,
                                sig::OrderAdvanceSignal& advance, sig::OrderDoneSignal& done,
-                               sig::ScreenEnteredSignal& screenEntered)
+                               sig::ScreenEnteredSignal& screenEntered, sig::HintKeySignal& hints)
         : tracker_(tracker), collection_(collection), ordered_(ordered), rearm_(rearm), advance_(advance), done_(done),
-          screenEntered_(screenEntered) {}
+          screenEntered_(screenEntered), hints_(hints) {}
     void Initialize() override;
 
   private:
+    void finish();
+
     IAudioEventTracker& tracker_;
     IArticyCollectionService& collection_;
     sig::DrinkOrderSignal& ordered_;
@@ -58,4 +62,5 @@ class JournalEntryPanelPresenter : public Presenter<JournalEntryPanelView> {
     sig::OrderAdvanceSignal& advance_;
     sig::OrderDoneSignal& done_;
     sig::ScreenEnteredSignal& screenEntered_;
+    sig::HintKeySignal& hints_;
 };

@@ -8,7 +8,10 @@
 void JournalPresenter::Initialize() {
     View->Hide();
     Subscriptions += openRequested_.AddListener([this] { open(); });
-    Subscriptions += closeRequested_.AddListener([this] { close(); });
+    Subscriptions += closeRequested_.AddListener([this] {
+        if (!isOpen_) return closed_.Fire(); // whoever asks hears it, also when there is nothing to close
+        close();
+    });
     Subscriptions += forceClose_.AddListener([this] { closeAtOnce(); });
     Subscriptions += tabRequested_.AddListener([this](JournalTab tab) { showTab(tab); });
     Subscriptions += screen_.AddListener([this](ScreenId next) { leaveScreen(next); });
@@ -83,7 +86,8 @@ void JournalPresenter::close() {
 }
 
 void JournalPresenter::closeAtOnce() {
-    if (std::exchange(isOpen_, false)) closed_.Fire();
+    isOpen_ = false;
+    closed_.Fire();
     input_.Forget();
     View->CloseAtOnce();
     shut_.Fire();

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr float kStickDeadZone = 0.1f;
-
 float angleBetween(Vec2 a, Vec2 b) { // degrees
     const float lengths = a.length() * b.length();
     if (lengths < 1e-15f) return 0;
@@ -76,18 +74,18 @@ InteractionPointer::Item InteractionPointer::focused() const {
 }
 
 void InteractionPointer::onStick(Vec2 stick) {
-    if (stick.length() < kStickDeadZone) pace_ = 0;
+    if (stick == Vec2{}) pace_ = 0;
     if (appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
     if (interactables_.Count() == 0) return;
     const bool isMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse;
-    if (isMouse && stick.length() < kStickDeadZone) return; // the arrow keys work beside it
+    if (isMouse && stick == Vec2{}) return; // the arrow keys work beside it
 
     Item item = focused();
     if (!item) {
         item = interactables_[0];
         item->SetFocused(true);
     }
-    if (stick.length() < kStickDeadZone) return;
+    if (stick == Vec2{}) return;
     if (item->IsHeld())
         carry(*item, stick);
     else

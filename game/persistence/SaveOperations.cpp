@@ -2,6 +2,7 @@
 
 #include "engine/assets/Locales.h"
 #include "engine/audio/Audio.h"
+#include "engine/input/Input.h"
 #include "game/config/SoundBank.h"
 #include "game/persistence/ISaveService.h"
 
@@ -27,10 +28,15 @@ void ApplyLanguage(SettingsStore& settings) {
     if (count > 0) Locales::select(index);
 }
 
+void ApplyStickDeadZone(SettingsStore& settings) {
+    Input::setStickDeadZone(lerp(0.03f, 0.22f, settings.GetFloat(SettingKey::InputSlider)));
+}
+
 void SettingsApplier::OnExecute() {
     saves_.LoadSettings(); // without stored ones the defaults apply
     ApplyVolumes(saves_.Settings());
     ApplyLanguage(saves_.Settings());
+    ApplyStickDeadZone(saves_.Settings());
 }
 
 void SessionFlushTrigger::OnExecute() {

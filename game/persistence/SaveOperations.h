@@ -23,8 +23,9 @@ struct SaveOperation : Operation<> {
 
 void ApplyVolumes(SettingsStore& settings);
 void ApplyLanguage(SettingsStore& settings);
+void ApplyStickDeadZone(SettingsStore& settings);
 
-// Loads the settings and puts the volumes and the language into effect.
+// Loads the settings and puts into effect what the engine needs to know.
 struct SettingsApplier : SaveOperation {
     using SaveOperation::SaveOperation;
     void OnExecute() override;

@@ -2,6 +2,7 @@
 
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
+#include "game/persistence/SaveOperations.h"
 
 void ControlsSettingsPage::Initialize() {
     SubPagePresenter::Initialize();
@@ -20,6 +21,7 @@ void ControlsSettingsPage::OnOpen() {
 }
 
 void ControlsSettingsPage::OnChanged(SettingKey setting) {
+    if (setting == SettingKey::InputSlider) ApplyStickDeadZone(Settings());
     if (setting == SettingKey::InputOption) promptStyle_.Fire(Settings().GetInt(setting));
 }
 

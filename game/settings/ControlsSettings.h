@@ -13,7 +13,7 @@ class ControlsSettingsView : public SubPageView {
     static constexpr auto kFields = fields<SubPageView, &ControlsSettingsView::confirmButton_>();
 };
 
-// How fast things are carried, and which button of the gamepad confirms.
+// How far sticks must be pushed, how fast things are carried, and which button of the gamepad confirms.
 class ControlsSettingsPage : public SubPagePresenter<ControlsSettingsView> {
   public:
     ControlsSettingsPage(SubPageServices& services, sig::PromptStyleSignal& promptStyle)

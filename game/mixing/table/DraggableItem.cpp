@@ -9,7 +9,23 @@ void MixingItemListView::HideAnchors() {
     for (const ItemAnchor& anchor : anchors_) anchor.Place->object().setActive(false);
 }
 
+void MixingItemListView::LoadAnchorSet(int set) {
+    for (const ItemAnchorSource& source : anchorSources_) {
+        if (source.Set != set) continue;
+        auto& load = anchorLoads_.emplace_back(Assets::instantiate(source.Place, anchorParent_.get()));
+        anchorsLoaded_ += load.onDone([this, &source](Load<GameObject>& place) { addAnchor(source.Key, place); });
+    }
+}
+
+void MixingItemListView::addAnchor(const std::string& key, Load<GameObject>& place) {
+    const Ref<GameObject> object = place.result();
+    if (!object) return; // logged; its thing stands in the row
+    anchors_.push_back({key, &object->transform()});
+    object->setActive(false);
+}
+
 DraggableItem& MixingItemListView::CreateItem(const std::string& key, int index) {
+    for (auto& load : anchorLoads_) load.wait();
     const MixingItemCatalogue& catalogue = MixingItemCatalogue::instance();
     const auto prefab = catalogue.GetPrefab(key);
     if (!prefab) throw InvalidOperation("there is nothing to put on the shelf for " + key);
@@ -27,6 +43,7 @@ DraggableItem& MixingItemListView::CreateItem(const std::string& key, int index)
 
 void MixingItemListPresenter::Initialize() {
     View->HideAnchors();
+    View->LoadAnchorSet(1);
     Subscriptions += disable_.AddListener([this] { enableItems(false); });
     Subscriptions += enable_.AddListener([this] { enableItems(true); });
     Subscriptions += nextFrame([this] { populate(); }); // the rest of the table is there by then

@@ -56,20 +56,35 @@ struct ItemAnchor {
     static constexpr auto kFields = fields<&ItemAnchor::Key, &ItemAnchor::Place>();
 };
 
+// The same, loaded with the other places of its set.
+struct ItemAnchorSource {
+    int Set = 0;
+    std::string Key;
+    AssetRef<Prefab> Place;
+    static constexpr auto kFields = fields<&ItemAnchorSource::Set, &ItemAnchorSource::Key, &ItemAnchorSource::Place>();
+};
+
 // The shelf. What the player does not have yet leaves its place empty.
 class MixingItemListView : public FrameworkBehaviour {
   public:
     void HideAnchors();
+    void LoadAnchorSet(int set);
     DraggableItem& CreateItem(const std::string& key, int index);
 
   private:
-    Ref<Transform> row_;
+    void addAnchor(const std::string& key, Load<GameObject>& place);
+
+    Ref<Transform> row_, anchorParent_;
     std::vector<ItemAnchor> anchors_;
+    std::vector<ItemAnchorSource> anchorSources_;
+    std::vector<Load<GameObject>> anchorLoads_;
+    Bag anchorsLoaded_;
     float spacing_ = 1.3f;
 
   public:
-    static constexpr auto kFields = fields<FrameworkBehaviour, &MixingItemListView::row_, &MixingItemListView::anchors_,
-                                           &MixingItemListView::spacing_>();
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &MixingItemListView::row_, &MixingItemListView::anchorParent_,
+               &MixingItemListView::anchors_, &MixingItemListView::anchorSources_, &MixingItemListView::spacing_>();
 };
 
 class IArticyRecordService;

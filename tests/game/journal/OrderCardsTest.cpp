@@ -31,6 +31,7 @@ TEST_F(OrderCardsTest, AreHeldUpAndPutBack) {
         the<sig::OrderAdvanceSignal>().Fire(); // seen enough
         EXPECT_EQ(cards[0]->transform().position(), home);
         EXPECT_EQ(the<sig::OrderDoneSignal>().DispatchCount, doneBefore + 2);
+        EXPECT_EQ(the<sig::HintKeySignal>().GetLastArgument<std::string>() == "orderPairSeen", !isOne);
 
         the<sig::ScreenSignal>().Fire(ScreenId::Inn);
         run(2);

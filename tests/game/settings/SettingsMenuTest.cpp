@@ -92,7 +92,7 @@ struct SettingsByDevice : SettingsMenuTest {
                 EXPECT_EQ(valueOf(row, settings()), chosen[row.Setting]) << controlOf(row).path();
                 ++found;
             }
-        EXPECT_EQ(found, 12);
+        EXPECT_EQ(found, 13);
         EXPECT_FALSE(Window::vSync());
         EXPECT_EQ(Locales::selected(), 1);
         EXPECT_EQ(Audio::bus("master/music")->volume, chosen[SettingKey::BusVolume2]);
@@ -248,11 +248,31 @@ TEST_F(SettingsMenuTest, ASliderGoesBackToWhereItWas) {
     openSettings();
     settings().SetFloat(SettingKey::PointerSpeed, 0.3f);
     show<ControlsSettingsView>(MainMenuEntryId::Controls);
+    tap("keyboard/down");
     tap("keyboard/right");
     tap("keyboard/right");
     EXPECT_GT(settings().GetFloat(SettingKey::PointerSpeed), 0.35f);
     tap("keyboard/x");
     EXPECT_FLOAT_EQ(settings().GetFloat(SettingKey::PointerSpeed), 0.3f);
+}
+
+TEST_F(SettingsMenuTest, AStickCountsAsSoonAsThePlayerWants) {
+    openSettings();
+    show<ControlsSettingsView>(MainMenuEntryId::Controls);
+    plugPad(PadKind::Xbox);
+    const auto pushed = [this] {
+        Input::feedStick("pad/rightStick", {0.15f, 0});
+        frames(2);
+        const bool counts = Input::find("pad/rightStick")->value() != Vec2{};
+        Input::feedStick("pad/rightStick", {});
+        frames(2);
+        return counts;
+    };
+    EXPECT_TRUE(pushed());
+    for (int i = 0; i < 10; ++i) tap("keyboard/right");
+    EXPECT_FALSE(pushed());
+    for (int i = 0; i < 20; ++i) tap("keyboard/left");
+    EXPECT_TRUE(pushed());
 }
 
 TEST_F(SettingsMenuTest, SamplesFitInEverySizeAndLanguage) {
