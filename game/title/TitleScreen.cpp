@@ -16,10 +16,13 @@ void TitleScreenPresenter::Initialize() {
 
     Subscriptions += View->NewGameClicked.AddListener([this] { startNewGame(0); });
     Subscriptions += View->SecondModeClicked.AddListener([this] { startNewGame(1); });
-    Subscriptions += stateChanged_.AddListener([this](AppStateId state) { // the new story was not begun after all
+    Subscriptions += stateChanged_.AddListener([this](AppStateId state) { // the other story was not entered after all
         if (state == AppStateId::TitleMenu && modeBefore_) mode_.SetMode(*std::exchange(modeBefore_, {}));
     });
-    Subscriptions += View->LoadClicked.AddListener([this] { openForLoading_.Fire(); });
+    Subscriptions += View->LoadClicked.AddListener([this] {
+        modeBefore_ = mode_.GetMode(); // the book has the evenings of both stories
+        openForLoading_.Fire();
+    });
     Subscriptions += View->ScreenSevenClicked.AddListener([this] { screenRequested_.Fire(ScreenId::Carousel); });
     Subscriptions += View->ScreenEightClicked.AddListener([this] { screenRequested_.Fire(ScreenId::SlotBook); });
     Subscriptions += View->TitleTriggerClicked.AddListener([this] { View->PlayTitleTrigger(); });

@@ -58,7 +58,7 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
     IGameModeProvider& mode_;
     IArticyCollectionService& collection_;
     sig::AppStateChangedSignal& stateChanged_;
-    std::optional<int> modeBefore_; // while a new story is being prepared
+    std::optional<int> modeBefore_; // while the player chooses a story
     Subscription anyButton_;        // until the first one
     std::optional<AudioEvent> startSound_;
 };

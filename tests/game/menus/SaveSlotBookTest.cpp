@@ -157,6 +157,13 @@ TEST_F(SaveSlotBookTest, AStoryOnlyLookedAtDoesNotHideTheEveningsOfTheOther) {
     ASSERT_EQ(appState().CurrentAppState(), AppStateId::SaveSlotBook);
     EXPECT_EQ(the<IGameModeProvider>().GetMode(), 0);
     EXPECT_TRUE(saves().HasCurrentSave());
+
+    press("Other story");
+    EXPECT_EQ(the<IGameModeProvider>().GetMode(), 1);
+    tap("keyboard/escape");
+    run(0.2f);
+    press("Load");
+    EXPECT_EQ(the<IGameModeProvider>().GetMode(), 0);
 }
 
 TEST_F(SaveSlotBookTest, TurnsByOneCardFromTheFirstToTheLast) {
