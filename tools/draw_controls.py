@@ -125,8 +125,6 @@ def tabs():
 SIGNS = {  # drawn in ink in a square of 64, middle at 32,32
     "arrow-left": "M38 18L23 32L38 46",
     "arrow-right": "M26 18L41 32L26 46",
-    "arrow-up": "M18 39L32 24L46 39",
-    "arrow-down": "M18 26L32 41L46 26",
     "close": "M21 21L43 43M43 21L21 43",
 }
 
@@ -178,32 +176,20 @@ def sliders_and_toggles():
                   f'<circle cx="32" cy="{32 + sunk}" r="18" fill="#5b3a2e"/><circle cx="32" cy="{32 + sunk}" r="16" fill="url(#brass)"/>',
                   f'<circle cx="32" cy="{32 + sunk}" r="6" fill="{"#fff6dc" if glow else "#8c5a3c"}" opacity=".85"/>']
         write(f"slider-handle-{state}", 64, 64, *faded(state, parts))
-        for value in ("off", "on"):
-            tick = stroke("M22 34L31 44L46 21", "#a8442f", 7) if value == "on" else ""
-            body = plate(64, 64, state, 65) + ([f'<g transform="translate({MARGIN} {MARGIN + sunk})">{tick}</g>'] if tick else [])
-            write(f"toggle-{value}-{state}", 96, 96, *faded(state, body))
+        write(f"toggle-off-{state}", 96, 96, *faded(state, plate(64, 64, state, 65)))
     write("toggle-tick", 96, 96, f'<g transform="translate({MARGIN} {MARGIN})">{stroke("M22 34L31 44L46 21", "#a8442f", 7)}</g>')
-    write("scrollbar-track", 20, 420, shape(sheet(5, 2, 10, 416, 3, 4, 0.6), "#4a2a2a", 'opacity=".75"'))
-    for state in ("normal", "highlighted"):
-        write(f"scrollbar-handle-{state}", 20, 120, shape(sheet(1, 2, 18, 116, 4, 6, 0.6), "#7a4f2e"),
-              shape(sheet(3, 4, 14, 112, 4, 5, 0.6), "#d9a24c" if state == "normal" else "#ffd98a"),
-              stroke("M7 54H13M7 60H13M7 66H13", "#5b3a2e", 2))
     write("text-field", 492, 112, shape(sheet(16, 16, 460, 80, 5), BRASS_DARK), shape(sheet(19, 19, 454, 74, 5), "#f7ebcd"),
           stroke("M40 78H452", BRASS, 2, 'opacity=".7"'))
 
 
 ICONS = {  # 64 x 64, ink lines
     "settings": "M12 20H34M46 20H52M12 44H18M30 44H52M40 13V27M24 37V51",
-    "save": "M14 12H42L52 22V52H14ZM22 12V26H38V12M22 52V38H44V52",
-    "load": "M10 20V50H54V24H32L27 16H10ZM32 30V44M25 38L32 45L39 38",
-    "quit": "M36 12H14V52H36M28 32H54M44 22L54 32L44 42",
     "journal": "M32 18C26 12 18 12 10 14V48C18 46 26 46 32 52C38 46 46 46 54 48V14C46 12 38 12 32 18V52",
     "talk": "M11 13H53V43H32L21 54V43H11ZM20 24H44M20 32H36",
     "sound": "M12 26H22L34 16V48L22 38H12ZM42 25C46 29 46 35 42 39M48 18C56 26 56 38 48 46",
     "language": "M32 10A22 22 0 1 0 32 54A22 22 0 1 0 32 10M10 32H54M32 10C20 22 20 42 32 54C44 42 44 22 32 10",
     "screen": "M10 14H54V44H10ZM24 54H40M32 44V54",
     "link": "M30 16H14V50H48V34M36 12H52V28M52 12L29 35",
-    "lock": "M16 30H48V54H16ZM22 30V22C22 8 42 8 42 22V30M32 39V45",
     "forward": "M22 14L46 32L22 50Z",
     "skip": "M10 16L30 32L10 48ZM32 16L52 32L32 48Z",
     "trash": "M14 20H50M26 20V12H38V20M19 20L22 54H42L45 20M28 28V46M36 28V46",
@@ -213,7 +199,7 @@ ICONS = {  # 64 x 64, ink lines
 def icons():
     for name, path in ICONS.items():
         write(f"icon-{name}", 64, 64, stroke(path, INK, 4))
-        write(f"icon-{name}-light", 64, 64, stroke(path, BRASS_LIT, 4))
+    write("icon-journal-light", 64, 64, stroke(ICONS["journal"], BRASS_LIT, 4))  # there is something new in it
     for name in ("forward", "skip"):  # switched on
         write(f"icon-{name}-on", 64, 64, shape(ICONS[name], "#c2683f"), stroke(ICONS[name], "#c2683f", 4))
 
@@ -246,61 +232,41 @@ def key(width, *content):
 
 def prompts():
     light = "#f6e7c1"
-    places = {"south": (32, 45), "east": (45, 32), "west": (19, 32), "north": (32, 19)}
-    for place, (x, y) in places.items():
-        dots = "".join(f'<circle cx="{a}" cy="{b}" r="{7 if p == place else 5}" fill="{"#ffce73" if p == place else "#6d5a78"}"/>'
-                       for p, (a, b) in places.items())
-        write(f"prompts/pad-{place}", 64, 64, *round_key(dots))
     marks = {"south": "M23 23L41 41M41 23L23 41", "east": "M32 21A11 11 0 1 0 32 43A11 11 0 1 0 32 21", "west": "M22 22H42V42H22Z", "north": "M32 19L44 40H20Z"}
     for place, mark in marks.items():
         write(f"prompts/shapes/pad-{place}", 64, 64, *round_key(stroke(mark, light, 4)))
     for family, faces in (("letters", "ABXY"), ("letters-turned", "BAYX")):
-        for place, letter in zip(places, faces):
+        for place, letter in zip(marks, faces):
             write(f"prompts/{family}/pad-{place}", 64, 64, *round_key(letters(letter, 36, 32, 32, light)))
 
-    shoulders = {"": ("L", "R", "L2", "R2"), "shapes/": ("L1", "R1", "L2", "R2"), "letters/": ("LB", "RB", "LT", "RT"), "letters-turned/": ("L", "R", "ZL", "ZR")}
+    shoulders = {"shapes": ("L1", "R1", "L2", "R2"), "letters": ("LB", "RB", "LT", "RT"), "letters-turned": ("L", "R", "ZL", "ZR")}
     for family, names in shoulders.items():
         for place, label in zip(("leftShoulder", "rightShoulder", "leftTrigger", "rightTrigger"), names):
             top = 14 if "Shoulder" in place else 6
             body = f"M6 54V{top + 16}Q6 {top} 24 {top}H40Q58 {top} 58 {top + 16}V54Z"
-            write(f"prompts/{family}pad-{place}", 64, 64, shape(body, BRASS),
+            write(f"prompts/{family}/pad-{place}", 64, 64, shape(body, BRASS),
                   shape(f"M9 51V{top + 16}Q9 {top + 3} 24 {top + 3}H40Q55 {top + 3} 55 {top + 16}V51Z", NIGHT),
                   letters(label, 28, 32, 30 + top / 2, light))
 
     write("prompts/pad-start", 64, 64, *round_key(stroke("M21 24H43M21 32H43M21 40H43", light, 4)))
     write("prompts/pad-select", 64, 64, *round_key(stroke("M20 21H36V34H20ZM28 30H44V43H28Z", light, 3.5)))
-    cross = "M24 10H40V24H54V40H40V54H24V40H10V24H24Z"
-    arms = {"dpadUp": "M24 10H40V24L32 31L24 24Z", "dpadDown": "M24 54H40V40L32 33L24 40Z", "dpadLeft": "M10 24V40H24L31 32L24 24Z", "dpadRight": "M54 24V40H40L33 32L40 24Z"}
-    write("prompts/pad-dpad", 64, 64, shape(cross, NIGHT), stroke(cross, BRASS, 3), '<circle cx="32" cy="32" r="5" fill="#ffce73"/>')
-    for name, arm in arms.items():
-        write(f"prompts/pad-{name}", 64, 64, shape(cross, NIGHT), shape(arm, "#ffce73"), stroke(cross, BRASS, 3))
-    for name, label in (("leftStick", "L"), ("rightStick", "R")):
-        arrows = shape("M32 2L37 8H27ZM32 62L37 56H27ZM2 32L8 27V37ZM62 32L56 27V37Z", "#ffce73")
-        write(f"prompts/pad-{name}", 64, 64, arrows, f'<circle cx="32" cy="32" r="21" fill="{BRASS}"/><circle cx="32" cy="32" r="18" fill="{NIGHT}"/>',
-              letters(label, 26, 32, 32, light))
-        write(f"prompts/pad-{name}Press", 64, 64, f'<circle cx="32" cy="36" r="21" fill="{BRASS}"/><circle cx="32" cy="36" r="18" fill="{NIGHT}"/>',
-              letters(label, 26, 32, 36, light), shape("M32 12L25 3H39Z", "#ffce73"))
+    write("prompts/pad-leftStick", 64, 64, shape("M32 2L37 8H27ZM32 62L37 56H27ZM2 32L8 27V37ZM62 32L56 27V37Z", "#ffce73"),
+          f'<circle cx="32" cy="32" r="21" fill="{BRASS}"/><circle cx="32" cy="32" r="18" fill="{NIGHT}"/>',
+          letters("L", 26, 32, 32, light))
 
-    for letter in "abcdefghijklmnopqrstuvwxyz0123456789":
+    for letter in "cehjqrxz":
         write(f"prompts/keyboard-{letter}", 64, 64, *key(64, letters(letter.upper(), 34, 32, 29, INK)))
     arrows = {"left": "M40 28H23M30 20L22 28L30 36", "right": "M24 28H41M34 20L42 28L34 36", "up": "M32 37V20M24 27L32 19L40 27", "down": "M32 19V36M24 29L32 37L40 29"}
     for name, arrow in arrows.items():
         write(f"prompts/keyboard-{name}", 64, 64, *key(64, stroke(arrow, INK, 4)))
     write("prompts/keyboard-space", 128, 64, *key(128, stroke("M36 24V34H92V24", INK, 4)))
     write("prompts/keyboard-enter", 96, 64, *key(96, stroke("M64 17V30H32M41 21L32 30L41 39", INK, 4)))
-    write("prompts/keyboard-backspace", 96, 64, *key(96, stroke("M66 28H32M41 19L32 28L41 37", INK, 4)))
-    write("prompts/keyboard-shift", 96, 64, *key(96, stroke("M48 14L62 28H54V40H42V28H34Z", INK, 3.5)))
     write("prompts/keyboard-tab", 96, 64, *key(96, stroke("M28 28H62M53 19L62 28L53 37M68 18V38", INK, 4)))
     write("prompts/keyboard-escape", 96, 64, *key(96, letters("Esc", 30, 48, 28, INK)))
-    write("prompts/keyboard-ctrl", 96, 64, *key(96, letters("Ctrl", 30, 48, 28, INK)))
 
     body = "M14 26C14 12 22 5 32 5S50 12 50 26V40C50 52 42 59 32 59S14 52 14 40Z"
-    parts = {"left": "M14 27C14 13 21 6 31 5V27Z", "right": "M50 27C50 13 43 6 33 5V27Z", "middle": "M28 11H36V25H28Z", "move": "", "scroll": "M28 11H36V25H28Z"}
-    for name, part in parts.items():
-        extra = stroke("M32 34V50M26 40L32 34L38 40M26 44L32 50L38 44", BRASS_DARK, 3) if name == "scroll" else ""
-        if name == "move":
-            extra = stroke("M32 32V52M22 42H42", BRASS_DARK, 3)
-        write(f"prompts/mouse-{name}", 64, 64, shape(body, PAPER), shape(part, "#d9573f") if part else "", stroke("M14 27H50M32 5V27", BRASS_DARK, 2.5), stroke(body, BRASS_DARK, 3), extra)
+    write("prompts/mouse-left", 64, 64, shape(body, PAPER), shape("M14 27C14 13 21 6 31 5V27Z", "#d9573f"),
+          stroke("M14 27H50M32 5V27", BRASS_DARK, 2.5), stroke(body, BRASS_DARK, 3))
 
 
 if __name__ == "__main__":

@@ -200,14 +200,6 @@ def swirl(p, fill):
     p.line("M-4 18C10 14 -18 4 -6 -4C4 -10 12 2 4 5M2 -12C10 -18 18 -8 12 0", fill, 4)
 
 
-def cork(p, width, top=-150, height=26):
-    p.shape(
-        p.cut([(-width / 2, top), (width / 2, top), (width / 2 - 2, top + height), (-width / 2 + 2, top + height)], 1),
-        p.linear(-width / 2, 0, width / 2, 0, (0, "#e0b07a"), (1, "#8f5f42")),
-    )
-    p.ellipse(0, top + 1, width / 2, 3.5, "#f0c890")
-
-
 def shine(p, path):
     p.line(path, "#fffdf2", 6, 0.65)
 
@@ -261,9 +253,6 @@ def bottles():
         p.line("M-20 -127H20", mix(fill, "#fff3cf", 0.6), 6)
         p.save(f"mixing/bottle-{name}")
         outline(path, f"bottle-{name}", (-84, -168, 168, 336))
-    p = Picture(-24, -30, 48, 40, 3, bake=1.6)
-    cork(p, 34, -26, 28)
-    p.save("mixing/cork")
 
 
 # ---- The glass: the middle at (0, 0), 310 high; what is in it fills x -88..88 from y 126 up to -140 ----

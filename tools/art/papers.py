@@ -152,7 +152,6 @@ def cards():
         ("honey", "#e0a83a"),
         ("green", "#6fa65a"),
         ("blue", "#4c8fb0"),
-        ("violet", "#9a6bb5"),
     ):
         p = Picture(-22, -20, 44, 44, 1, bake=2)
         pin(p, 0, 0, fill)
@@ -434,12 +433,6 @@ def ornaments():
     p.ellipse(-34, 0, 3.5, 3.5, "#a8744a")
     p.ellipse(34, 0, 3.5, 3.5, "#a8744a")
     p.save("journal/divider")
-
-    # One corner; flip it for the others.
-    p = Picture(-10, -10, 130, 130, 6, bake=1.5)
-    p.line("M4 116V30Q4 4 30 4H116M16 96V40Q16 16 40 16H96", "#a8744a", 3, 0.85)
-    p.line("M28 28C56 22 62 50 40 52C26 52 30 36 42 40M28 28C22 56 50 62 52 40", "#a8744a", 2.6, 0.8)
-    p.save("journal/corner")
 
     # A likeness, held by its corners.
     p = Picture(-170, -200, 340, 400, 6, bake=1.3)

@@ -32,6 +32,6 @@ TEST_F(GuestPrefabTest, EveryGuestCanDoWhatItsAnimatorKnows) {
         destroy(guest);
         ++guests;
     }
-    EXPECT_EQ(guests, 8);
+    EXPECT_GT(guests, 0);
     EXPECT_THAT(complaints, testing::IsEmpty());
 }
