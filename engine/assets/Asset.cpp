@@ -4,7 +4,6 @@
 #include "engine/assets/Project.h"
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
-#include "engine/core/Phases.h"
 #include "engine/core/SceneFile.h"
 #include "engine/core/Transform.h"
 #include "engine/system/Files.h"

@@ -1,6 +1,5 @@
 #include "engine/render/Renderer.h"
 
-#include "engine/assets/Project.h"
 #include "engine/core/Log.h"
 #include "engine/render/WorldPainter.h"
 

@@ -93,9 +93,6 @@ void readPlace(const Json& entry, Sprite& sprite, const std::string& path) {
     }
 }
 
-}
-
-namespace {
 void readNamedPictures(const Json& json, std::set<std::string>& prefabs) {
     if (json.is_structured())
         for (const Json& part : json) readNamedPictures(part, prefabs);
@@ -105,6 +102,7 @@ void readNamedPictures(const Json& json, std::set<std::string>& prefabs) {
     if (!name.starts_with("prefabs/") || !Assets::exists(name) || !prefabs.insert(name).second) return;
     if (const Ref<Prefab> prefab = Assets::get<Prefab>(name)) readNamedPictures(prefab->json(), prefabs);
 }
+
 }
 
 void readPicturesAhead(const std::string& file) {

@@ -121,6 +121,23 @@ Vec2 unrest(const TextStyle& style, size_t index, float size) {
     return offset;
 }
 
+// Moves a letter to a whole pixel; returns how many quarters further right its picture must be drawn.
+int snap(Vec2& pen, float pixel) {
+    const float quarters = std::round(pen.x / pixel * 4), whole = std::floor(quarters / 4);
+    pen.x = whole * pixel;
+    return int(quarters - whole * 4);
+}
+
+// The baseline of the place before letter number `caret`, of `count` that are seen.
+Vec2 caretPlace(const detail::PlacedText& placed, Vec2 start, size_t caret, size_t count) {
+    if (caret == 0 || count == 0) {
+        const float indent = count == 0 ? 0 : placed.letters.front().pen.x;
+        return {start.x + indent, start.y - placed.lineHeight * detail::kAscentOfLine};
+    }
+    const detail::PlacedLetter& before = placed.letters[std::min(caret, count) - 1];
+    return {start.x + before.pen.x + before.width, start.y - before.pen.y};
+}
+
 }
 
 void Label::paint(Painter& painter, Color tint) {
@@ -154,9 +171,7 @@ void Label::paint(Painter& painter, Color tint) {
         Vec2 pen = plane.at(local + unrest(letter.style, i, size));
         int quarter = 0;
         if (sharp) {
-            const float quarters = std::round(pen.x / pixel * 4);
-            quarter = int(quarters - std::floor(quarters / 4) * 4);
-            pen.x = std::floor(quarters / 4) * pixel;
+            quarter = snap(pen, pixel);
             if (!letter.style.wave) pen.y = std::round(pen.y / pixel) * pixel;
         }
         const detail::GlyphPicture& picture = detail::pictureOf(letter.glyph, size * drawn, quarter);
@@ -170,13 +185,7 @@ void Label::paint(Painter& painter, Color tint) {
         }
     }
     if (caret_ >= 0) {
-        Vec2 at{start.x, start.y - placed.lineHeight * detail::kAscentOfLine};
-        if (caret_ > 0 && count > 0) {
-            const auto& before = placed.letters[std::min(size_t(caret_), count) - 1];
-            at = {start.x + before.pen.x + before.width, start.y - before.pen.y};
-        } else if (count > 0) {
-            at.x += placed.letters.front().pen.x;
-        }
+        const Vec2 at = caretPlace(placed, start, size_t(caret_), count);
         pages.add(nullptr, plane.at(at - Vec2{0, fontSize * 0.22f}), plane.right * std::max(2.0f, fontSize * 0.06f),
                   plane.up * fontSize, caretColor_ * tint, {});
     }

@@ -81,6 +81,26 @@ std::optional<PointRecord> readRecord(const Json& json) {
     if (!color || !whole) return std::nullopt;
     return PointRecord{json[0].get<float>(), json[1].get<float>(), *color, *whole};
 }
+using PictureValue = std::shared_ptr<RectReference>;
+std::optional<PictureValue> readPicture(const Json& json) {
+    if (!json.is_object() || !json.contains("view") || !json.contains("mode")) return std::nullopt;
+    const auto view = readArea(json["view"]);
+    const auto mode = readWhole<int32_t>(json["mode"]);
+    if (!view || !mode) return std::nullopt;
+    auto picture = std::make_shared<RectReference>();
+    picture->View = *view;
+    picture->Mode = *mode;
+    return picture;
+}
+std::optional<std::shared_ptr<PointListValue>> readPoints(const Json& json) {
+    for (const char* part : {"numbers", "first", "number", "second"})
+        if (!json.is_object() || !json.contains(part)) return std::nullopt;
+    if (!json["numbers"].is_array() || !json["number"].is_number()) return std::nullopt;
+    const auto numbers = StoryLoader::numbersIn(json["numbers"], json["numbers"].size());
+    const auto first = readVector(json["first"]), second = readVector(json["second"]);
+    if (!numbers || !first || !second) return std::nullopt;
+    return std::make_shared<PointListValue>(PointListValue{*numbers, *first, json["number"].get<float>(), *second});
+}
 template <class T, class Read> std::optional<SharedVector<T>> readList(const Json& json, Read read) {
     if (!json.is_array()) return std::nullopt;
     auto list = std::make_shared<std::vector<T>>();
@@ -448,27 +468,14 @@ bool Properties::loadProperty(std::string_view name, const Json& json, StoryLoad
     case Kind::Instruction:
         slot = loadScript<InstructionScript>(json, name, loader);
         break;
-    case Kind::Picture: {
-        const auto view = json.is_object() && json.contains("view") ? readArea(json["view"]) : std::nullopt;
-        const auto mode = view && json.contains("mode") ? readWhole<int32_t>(json["mode"]) : std::nullopt;
-        if (!mode) return put(std::optional<bool>(), "a picture with \"view\" and \"mode\""), true;
-        auto& picture = **std::get_if<std::shared_ptr<RectReference>>(&slot);
-        picture.View = *view;
-        picture.Mode = *mode;
-        if (json.contains("asset")) loader.readReference(json["asset"], name, nullptr, picture.Asset);
+    case Kind::Picture:
+        put(readPicture(json), "a picture with \"view\" and \"mode\"");
+        if (json.is_object() && json.contains("asset"))
+            loader.readReference(json["asset"], name, nullptr, (*std::get_if<PictureValue>(&slot))->Asset);
         break;
-    }
-    case Kind::Points: {
-        const bool complete = json.is_object() && json.contains("numbers") && json["numbers"].is_array() &&
-                              json.contains("first") && json.contains("number") && json["number"].is_number() &&
-                              json.contains("second");
-        const auto numbers = complete ? StoryLoader::numbersIn(json["numbers"], json["numbers"].size()) : std::nullopt;
-        const auto first = numbers ? readVector(json["first"]) : std::nullopt;
-        const auto second = first ? readVector(json["second"]) : std::nullopt;
-        if (!second) return put(std::optional<bool>(), "\"numbers\", \"first\", \"number\" and \"second\""), true;
-        slot = std::make_shared<PointListValue>(PointListValue{*numbers, *first, json["number"].get<float>(), *second});
+    case Kind::Points:
+        put(readPoints(json), "\"numbers\", \"first\", \"number\" and \"second\"");
         break;
-    }
     }
     return true;
 }
