@@ -51,19 +51,19 @@ TEST_F(TitleTest, PromptsFollowTheDevice) {
         return pictures;
     };
     openMenu();
-    EXPECT_EQ(shown(), "ui/prompts/keyboard-enter.png") << "nothing but a keyboard was touched";
+    EXPECT_EQ(shown(), "ui/prompts/keyboard-enter.svg") << "nothing but a keyboard was touched";
     plugPad(PadKind::Xbox);
-    EXPECT_EQ(shown(), "ui/prompts/letters/pad-south.png");
+    EXPECT_EQ(shown(), "ui/prompts/letters/pad-south.svg");
     pointAt({500, 500});
     pointAt({800, 500});
     EXPECT_EQ(shown(), "ui/prompts/mouse-left.svg");
     tap("pad/dpadDown");
-    EXPECT_EQ(shown(), "ui/prompts/letters/pad-south.png");
+    EXPECT_EQ(shown(), "ui/prompts/letters/pad-south.svg");
     the<ISaveService>().Settings().SetInt(SettingKey::InputOption, 1);
     the<sig::PromptStyleSignal>().Fire(1);
-    EXPECT_EQ(shown(), "ui/prompts/letters/pad-east.png") << "the player has swapped confirm and back";
+    EXPECT_EQ(shown(), "ui/prompts/letters/pad-east.svg") << "the player has swapped confirm and back";
     unplugPad();
-    EXPECT_EQ(shown(), "ui/prompts/keyboard-enter.png");
+    EXPECT_EQ(shown(), "ui/prompts/keyboard-enter.svg");
 }
 
 TEST_F(TitleTest, ProgramCanBeQuitAtAnyMoment) {
