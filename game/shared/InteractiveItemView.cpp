@@ -1,6 +1,7 @@
 #include "game/shared/InteractiveItemView.h"
 
 #include "engine/core/Random.h"
+#include "engine/system/Screen.h"
 #include "engine/time/Timers.h"
 #include "engine/ui/RectTransform.h"
 #include "game/config/BoardConfig.h"
@@ -100,7 +101,9 @@ void InteractiveItemView::MoveByInput(float speedSetting) {
                                         : config.InputActions()[DefaultUIActions::Navigate].readVec2();
     const MoveSpeeds& speeds = config.MoveSpeedRanges;
     const float speed = (onRumorBoard ? speeds.BoardItems : speeds.OtherItems).At(speedSetting) * 100;
-    follow(transform().position().xy() + direction * (speed * Time::delta()));
+    const Vec2 place = transform().position().xy() + direction * (speed * Time::delta());
+    const Vec2 corner = Screen::size();
+    follow({std::clamp(place.x, 0.0f, corner.x), std::clamp(place.y, 0.0f, corner.y)});
 }
 
 void InteractiveItemView::follow(Vec2 hand) {

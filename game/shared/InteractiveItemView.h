@@ -17,9 +17,9 @@ struct SpeedRange;
 // A note on a board. It flies in, lies a little crooked, rises under the pointer, can be dragged or pushed, and slides
 // back onto the board when it is let go. Who lays it there calls CreateSounds and BindRecord first.
 // Positions are logical pixels, like the pointer's.
-class InteractiveItemView : public Component, public PointerHandler {
+class InteractiveItemView : public Component, public PointerHandler, public SelectHandler {
   public:
-    Signal<uint64_t> Seen;       // the piece's id, each time it comes to the front
+    Signal<uint64_t> Seen;       // the piece's id, each time the player turns to it
     EventSignal Raised, Lowered; // Raised also when a drag begins
 
     const RumorPiece* Record = nullptr;
@@ -58,6 +58,7 @@ class InteractiveItemView : public Component, public PointerHandler {
     void onBeginDrag(const PointerEvent&) override;
     void onDrag(const PointerEvent&) override;
     void onEndDrag(const PointerEvent&) override;
+    void onSelect(const PointerEvent*) override { MarkSeen(); }
 
   private:
     void lower();

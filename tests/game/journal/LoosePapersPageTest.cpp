@@ -70,6 +70,22 @@ TEST_F(LoosePapersPageTest, PaperPutOnAnotherSlidesBesideIt) {
     EXPECT_TRUE(std::abs(way.x) >= 299 || std::abs(way.y) >= 189) << way.x << ", " << way.y;
 }
 
+// However far it is pushed, the player sees what they carry.
+TEST_F(LoosePapersPageTest, PaperCarriedByKeysIsReadAndStaysInSight) {
+    openAt(JournalTab::Board);
+    const auto& paper = findObjects<JournalBoardPage>().front()->Pieces.All().back();
+    const auto isNew = [&] {
+        return !StateOfPiece(paper->Record->Id, the<ISaveService>().GameState().BoardEntries).Seen;
+    };
+    EXPECT_TRUE(isNew());
+    paper->Select();
+    EXPECT_FALSE(isNew());
+    tap("keyboard/enter");
+    press("keyboard/down");
+    run(3);
+    EXPECT_EQ(paper->transform().position().y, 0);
+}
+
 // A paper that belongs to a rumor turns up with it. Going back puts the papers away first, then the book.
 TEST_F(LoosePapersPageTest, PapersOfTheHouseAreTakenOutAndPutBack) {
     openAt(JournalTab::Entries);
