@@ -338,13 +338,18 @@ TEST_F(StoryReader, HasANameForEverything) {
         for (size_t i = 1; i <= character->guest().sayings().size(); ++i)
             check(*character, "characters", std::string(db::kEntryKeySuffix) + std::to_string(i));
 
-    const std::string drinks = readFile("config/drinks.json"), items = readFile("config/mixing-items.json");
+    const auto checkPicture = [&](const auto& object, const std::string& file, const std::string& key) {
+        if (readFile(file).find("\"key\": \"" + key + "\"") == std::string::npos)
+            fault(object, "is missing in " + file);
+    };
     for (const auto* recipe : database().all<db::Recipe>())
-        if (drinks.find("\"key\": \"" + recipe->drink().catalogueKey() + "\"") == std::string::npos)
-            fault(*recipe, "has no picture in config/drinks.json");
+        checkPicture(*recipe, "config/drinks.json", recipe->drink().catalogueKey());
     for (const auto* item : database().all<db::MixingItem>())
-        if (items.find("\"key\": \"" + item->mixingItem().key() + "\"") == std::string::npos)
-            fault(*item, "has no picture in config/mixing-items.json");
+        checkPicture(*item, "config/mixing-items.json", item->mixingItem().key());
+    for (const auto* character : database().all<db::Character>())
+        checkPicture(*character, "config/characters.json", character->guest().key());
+    for (const auto* rumor : database().all<db::RumorGroup>())
+        checkPicture(*rumor, "config/rumor-pictures.json", rumor->rumorGroup().groupKey());
 }
 
 // What the game's services take for granted when they read the story at its start.
