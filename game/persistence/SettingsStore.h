@@ -10,21 +10,21 @@ using namespace engine;
 // Stored in the settings file: numbers never change. Each key is used with one type only.
 enum class SettingKey : int32_t {
     LanguageIndex,      // int
-    BusVolume1,         // float
-    BusVolume2,         // float
-    BusVolume3,         // float
+    BusVolume1,         // float: everything
+    BusVolume2,         // float: music
+    BusVolume3,         // float: all other sounds
     TextSpeedIndex,     // int
     DisplayModeIndex,   // int
-    ReservedInt,        // int
+    ReservedInt,        // int: unused, kept for the file
     VSync,              // bool
-    InputSlider,        // float
-    PointerSpeed,       // float
-    InputOption,        // int
-    TextOption,         // int
-    SpeakerTextAffixes, // bool
-    JournalOption,      // bool
-    MenuOption,         // int
-    ToggleOption,       // bool
+    InputSlider,        // float: how far a stick must be pushed
+    PointerSpeed,       // float: how fast things are carried
+    InputOption,        // int: which button of a gamepad confirms, the lower (0) or the right one
+    TextOption,         // int: the size of what is said
+    SpeakerTextAffixes, // bool: flourishes around what is said
+    JournalOption,      // bool: the journal lists pictures without names
+    MenuOption,         // int: whether the title's owl is awake
+    ToggleOption,       // bool: skipping ahead is offered
     SkipSeenLinesOnly,  // bool
 };
 constexpr auto enumNames(SettingKey) {

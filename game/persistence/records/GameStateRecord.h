@@ -28,11 +28,11 @@ struct GameStateRecord {
     std::vector<KnownRecipeEntry> KnownRecipes;
     std::vector<BoardPieceState> BoardEntries;
     std::vector<ObjectStateEntry> ObjectStates;
-    std::vector<uint64_t> HeldCandidateIds;     // reaction candidates that are held
-    std::vector<uint64_t> ResolvedCandidateIds; // and those that are resolved
+    std::vector<uint64_t> HeldCandidateIds;     // requests that come back on a later evening
+    std::vector<uint64_t> ResolvedCandidateIds; // those that have
     std::vector<PairListRecord> LogEntries;
-    std::vector<uint64_t> DiscoveredRecipes;   // discovered recipes
-    std::vector<uint64_t> DiscoveredBaseItems; // discovered mixing items
+    std::vector<uint64_t> DiscoveredRecipes;
+    std::vector<uint64_t> DiscoveredBaseItems; // things to put under a drink
     SingleIntRecord VariantIndex;
     ArticyStateRecord ArticyState;
 
@@ -42,8 +42,8 @@ struct GameStateRecord {
     void MarkEntryFlag(uint64_t objectId); // without an entry for the object nothing happens
     bool GetEntryFlag(uint64_t objectId) const;
     bool GetEntryEnabled(uint64_t objectId) const;
-    bool ContainsThirdId(uint64_t id) const;
-    bool ContainsFourthId(uint64_t id) const;
+    bool ContainsThirdId(uint64_t id) const;  // in DiscoveredRecipes
+    bool ContainsFourthId(uint64_t id) const; // in DiscoveredBaseItems
 
     static constexpr std::string_view kStoredName = "GameStateRecord";
     static constexpr auto kMembers = Members{&GameStateRecord::ScreenId,
