@@ -253,7 +253,8 @@ void PointerInput::navigate(Direction direction) {
 void PointerInput::repeatNavigation() {
     if (!held_ || Time::time() < repeatAt_) return;
     repeatAt_ = Time::time() + kNextRepeat;
-    navigate(*held_);
+    const Selectable* control = detail::selectedControl();
+    if (control && control->repeats(*held_)) navigate(*held_);
 }
 
 PointerInput& pointerInput() {

@@ -40,6 +40,7 @@ class Selectable : public Component, public PointerHandler, public SelectHandler
     bool isSelected() const;
 
     virtual bool navigate(Direction direction); // true: used up, the selection stays
+    virtual bool repeats(Direction) const { return true; } // while a key or stick is held
     virtual void submit() {}
     Selectable* neighbour(Direction direction) const;
 

@@ -29,7 +29,7 @@ void OptionSelector::Step(int by) {
 }
 
 bool OptionSelector::navigate(Direction direction) {
-    if (direction != Direction::Left && direction != Direction::Right) return Selectable::navigate(direction);
+    if (!isStep(direction)) return Selectable::navigate(direction);
     Step(direction == Direction::Left ? -1 : 1);
     return true;
 }

@@ -18,12 +18,14 @@ class OptionSelector : public Selectable {
     void Step(int by);
 
     bool navigate(Direction direction) override;
+    bool repeats(Direction direction) const override { return !isStep(direction); }
 
   protected:
     void awake() override;
     virtual void ShowOption(int index) { label_->setText(options_[size_t(index)]); }
 
   private:
+    static bool isStep(Direction direction) { return direction == Direction::Left || direction == Direction::Right; }
     void refresh();
 
     Ref<Button> previousButton_, nextButton_;

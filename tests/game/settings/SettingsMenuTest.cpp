@@ -256,6 +256,22 @@ TEST_F(SettingsMenuTest, ASliderGoesBackToWhereItWas) {
     EXPECT_FLOAT_EQ(settings().GetFloat(SettingKey::PointerSpeed), 0.3f);
 }
 
+TEST_F(SettingsMenuTest, AHeldKeyTakesOneStepThroughOptions) {
+    openSettings();
+    show<ControlsSettingsView>(MainMenuEntryId::Controls);
+    OptionSelector& options = *findObjects<IconOptionSelector>().front();
+    options.SetOptions({"a", "b", "c", "d"}, 0);
+    options.select();
+    press("keyboard/right");
+    run(2);
+    release("keyboard/right");
+    EXPECT_EQ(options.Index(), 1);
+    press("keyboard/up");
+    run(0.7f);
+    release("keyboard/up");
+    EXPECT_FALSE(options.isSelected());
+}
+
 TEST_F(SettingsMenuTest, AStickCountsAsSoonAsThePlayerWants) {
     openSettings();
     show<ControlsSettingsView>(MainMenuEntryId::Controls);
