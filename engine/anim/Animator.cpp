@@ -53,7 +53,7 @@ struct Animator::Impl {
         const GraphLayer* graph;
         std::vector<Behaviours> behaviours; // by state
         int state = -1;                     // none while inactive
-        float time = 0;
+        float time = 0, weight = 1;
         float easing = 0;   // seconds of `ease` that are left
         int entries = 0;    // whoever calls out checks afterwards whether the state is still the same
         bool begun = false; // events at 0 still have to come
@@ -102,7 +102,7 @@ void Animator::Impl::build(Animator& animator) {
     if (!graph) return;
     machine->graph = AnimAccess::layers(*graph);
     for (const GraphLayer& source : *machine->graph) {
-        Layer& layer = machine->layers.emplace_back(Layer{.graph = &source});
+        Layer& layer = machine->layers.emplace_back(Layer{.graph = &source, .weight = source.weight});
         for (const GraphState& state : source.states)
             layer.behaviours.push_back(makeBehaviours(state.behaviours, graph->path() + ": " + state.name));
     }
@@ -148,6 +148,7 @@ void Animator::Impl::enter(Animator& animator, size_t index, int state, float ti
 }
 
 void Animator::Impl::pose(Animator& animator, Layer& layer) {
+    if (layer.weight <= 0) return;
     const Clip& clip = *layer.current().clip;
     const float time =
         clip.loop && clip.length > 0 ? std::fmod(layer.time, clip.length) : std::min(layer.time, clip.length);
@@ -341,6 +342,15 @@ std::vector<StateBehaviour*> Animator::allBehaviours() const {
         for (const Behaviours& behaviours : layer.behaviours)
             for (auto& behaviour : behaviours) all.push_back(behaviour.get());
     return all;
+}
+
+void Animator::setLayerWeight(int layer, float weight) {
+    auto& layers = impl_->machine->layers;
+    if (layer >= 0 && size_t(layer) < layers.size()) layers[size_t(layer)].weight = weight;
+}
+float Animator::layerWeight(int layer) const {
+    const auto& layers = impl_->machine->layers;
+    return layer >= 0 && size_t(layer) < layers.size() ? layers[size_t(layer)].weight : 0;
 }
 
 void phases::stepAnimators() {

@@ -33,12 +33,21 @@ class AnimatorGraph : public Asset {
     std::shared_ptr<Layers> layers_;
 };
 
+// Stored for whoever binds to them; they move nothing.
+struct AnimatorExtras {
+    bool applyRootMotion = false, stabilizeFeet = false, logWarnings = true, fireEvents = true;
+    Vec3 rootPosition, bodyPosition;
+    Quat rootRotation, bodyRotation;
+    float feetPivotActive = 0, playbackTime = 0, recorderStartTime = 0, recorderStopTime = 0;
+};
+
 class Animator : public Component {
   public:
     Animator();
     ~Animator() override;
     float speed = 1;
     float headStart = 0; // seconds into its first states, so that neighbours do not move in step
+    AnimatorExtras extras;
 
     void setGraph(Ref<AnimatorGraph> graph); // starts at its defaults
     Ref<AnimatorGraph> graph() const { return graph_; }
@@ -67,6 +76,8 @@ class Animator : public Component {
         return found;
     }
     void rebind(); // defaults and the authored pose
+    void setLayerWeight(int layer, float weight);
+    float layerWeight(int layer) const;
 
   protected:
     void awake() override;

@@ -284,6 +284,7 @@ std::unique_ptr<Asset> AnimAccess::loadGraph(const std::string& path) {
         std::string first;
         eachMember(json, reader, [&](const std::string& key, const Json& value) {
             if (key == "default") return take(value, first, reader);
+            if (key == "weight") return take(value, layer.weight, reader);
             if (key == "any")
                 layer.any = readTransitions(value, graph->params_, reader);
             else if (key != "states")

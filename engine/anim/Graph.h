@@ -63,6 +63,7 @@ struct GraphState {
 struct GraphLayer {
     std::vector<GraphState> states;
     size_t first = 0;
+    float weight = 1;
     std::vector<Transition> any; // from whatever state, before the state's own
 };
 struct AnimatorGraph::Layers {
