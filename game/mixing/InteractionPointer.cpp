@@ -1,5 +1,6 @@
 #include "game/mixing/InteractionPointer.h"
 
+#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
@@ -16,6 +17,11 @@ float angleBetween(Vec2 a, Vec2 b) { // degrees
     const float lengths = a.length() * b.length();
     if (lengths < 1e-15f) return 0;
     return std::acos(std::clamp((a.x * b.x + a.y * b.y) / lengths, -1.0f, 1.0f)) * kDegrees;
+}
+
+bool isMouseMoving() {
+    const Mouse* mouse = Input::mouse();
+    return mouse && mouse->delta().length() > GameConfig::instance().PointerSwitchThreshold;
 }
 
 bool isOnScreen(Vec3 world) {
@@ -77,10 +83,11 @@ void InteractionPointer::onStick(Vec2 stick) {
     if (stick == Vec2{}) pace_ = 0;
     if (appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
     if (interactables_.Count() == 0) return;
-    const bool isMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse;
-    if (isMouse && stick == Vec2{}) return; // the arrow keys work beside it
-
     Item item = focused();
+    if (appState_.CurrentInputMode() == InputMode::KeyboardMouse && stick == Vec2{}) {
+        if (item && !item->IsHeld() && isMouseMoving()) item->SetFocused(false); // the keys work beside it
+        return;
+    }
     if (!item) {
         item = interactables_[0];
         item->SetFocused(true);
@@ -121,7 +128,10 @@ void InteractionPointer::carry(IInteractable& held, Vec2 stick) {
 
 void InteractionPointer::onToggle() {
     const Item item = focused();
-    if (!item) return;
+    if (!item) { // the keyboard joins the mouse
+        if (interactables_.Count() > 0) interactables_[0]->SetFocused(true);
+        return;
+    }
     if (item->IsHeld()) return putDown(item);
     item->PickUp();
     if (!item->IsHeld()) return;

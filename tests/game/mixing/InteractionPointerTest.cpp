@@ -117,4 +117,13 @@ TEST_F(InteractionPointerTest, MouseTakesOverWithEmptyHands) {
     frames(2);
     EXPECT_FALSE(things[0]->held);
     EXPECT_EQ(putDown.DispatchCount, 1);
+
+    tap("keyboard/space");
+    EXPECT_TRUE(things[0]->focused && !things[0]->held) << "first the player sees where the keys would begin";
+    pointAt({700, 500});
+    frames(2);
+    EXPECT_FALSE(things[0]->focused) << "the mouse goes on";
+    tap("keyboard/space");
+    tap("keyboard/space");
+    EXPECT_TRUE(things[0]->held);
 }
