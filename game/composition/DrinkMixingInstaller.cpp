@@ -29,6 +29,7 @@
 #include "game/mixing/table/PickupHint.h"
 #include "game/shared/SignalButton.h"
 #include "game/shared/TutorialOverlay.h"
+#include "game/signals/FaderSignals.h"
 
 void DrinkMixingInstaller::InstallBindings() {
     using namespace sig;
@@ -88,7 +89,11 @@ void DrinkMixingInstaller::InstallBindings() {
         .ThenFire<DisableMixingItemsSignal>()
         .ThenFire<ReactionRequestSignal>();
     On<ReactionChosenSignal>().Then<CandidateChoiceCommand>();
-    On<GlassServedSignal>().Then<PlayMixingTransitionOperation>().Then<ShowScreenOperation>(ScreenId::Inn);
+    On<GlassServedSignal>()
+        .ThenFire<BlankCoverRequested>()
+        .Then<PlayMixingTransitionOperation>()
+        .Then<WaitOperation>(0.2f)
+        .Then<ShowScreenOperation>(ScreenId::Inn);
 
     On<PropOpenedSignal>().Then<WaitOperation>(3.0f).ThenFire<PropResetSignal>();
     On<LanguageChanged>().Then<EntryLogTrigger>();
