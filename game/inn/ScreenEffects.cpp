@@ -12,6 +12,7 @@ struct ScreenEffectPresenter::Effect {
 
 const ScreenEffectPresenter::Effect ScreenEffectPresenter::kEffects[] = {
     {"shake", &ScreenEffectPresenter::shake},
+    {"knock", &ScreenEffectPresenter::knock},
     {"dark", &ScreenEffectPresenter::darken}, // for a moment
     {"block", &ScreenEffectPresenter::blockInput},
     {"hush", &ScreenEffectPresenter::blockInput},
@@ -35,7 +36,7 @@ void ScreenEffectPresenter::Initialize() {
 }
 
 void ScreenEffectPresenter::shake() {
-    impactSound_->Play();
+    knock();
     cameraShake_.Fire(GameConfig::instance().ShakeStrength, GameConfig::instance().ShakeDuration);
 }
 

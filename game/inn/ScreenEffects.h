@@ -39,6 +39,7 @@ class ScreenEffectPresenter : public Presenter<ScreenEffectView> {
     static const Effect kEffects[];
 
     void shake();
+    void knock() { impactSound_->Play(); }
     void darken();
     void blockInput();
     void playCue() { cueSound_->Play(); }
