@@ -51,12 +51,12 @@ void OrderCardPresenter::refresh() { collection_.RequestActive ? showOrder() : s
 
 void OrderCardPresenter::showOrder() {
     recipes_.GetAll(); // brings every name up to date
-    const auto& taste = collection_.RequestedCategories;
-    const std::string wish = taste ? describe(taste->Main, taste->Side) : "";
     if (const MixingItemRecord* item = collection_.RequestedMixingItem) {
         const MixingItemRecord* named = items_.GetByKey(item->ItemKey);
-        return View->ShowOrder(text("onItem", {named->Name}), wish);
+        return View->ShowOrder(text("onItem", {named->Name}), text("anything"));
     }
+    const auto& taste = collection_.RequestedCategories;
+    const std::string wish = taste ? describe(taste->Main, taste->Side) : "";
     const DrinkRecipe* recipe = collection_.RequestedRecipe;
     if (!recipe) return View->ShowOrder(text("byTaste"), wish);
     View->ShowOrder(recipe->Name, recipe->IsUnlocked ? describe(recipe->Profile) : wish);
