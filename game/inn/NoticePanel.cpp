@@ -4,8 +4,8 @@
 #include "engine/time/Timers.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/persistence/ISaveService.h"
+#include "game/rumors/RumorTexts.h"
 
 void NoticePanelView::Setup() {
     homeX_ = panel_->localPosition().x;
@@ -67,5 +67,5 @@ void NoticePanelPresenter::showForText(const std::string& text) {
 }
 
 std::string NoticePanelPresenter::nameOf(const RumorGroupRecord& rumor) const {
-    return texts_.GetText(TextTable::Rumors, rumor.NameKey, saves_.Settings().DatabaseLanguage(), rumor.TextVariant);
+    return RumorName(rumor, texts_, saves_.Settings());
 }

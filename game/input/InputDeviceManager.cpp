@@ -93,14 +93,18 @@ void InputDeviceManager::onNavigate() {
     if (isNothingSelected()) selectionRequested_.Fire();
 }
 
+bool IsMouseMoving() {
+    const Mouse* mouse = Input::mouse();
+    return mouse && mouse->delta().length() > GameConfig::instance().PointerSwitchThreshold;
+}
+
 void InputDeviceManager::watchStick() {
     const auto* gamepad = dynamic_cast<const Gamepad*>(gamepad_);
     if (gamepad && gamepad->leftStick().length() > GameConfig::instance().GamepadSwitchThreshold) switchToGamepad();
 }
 
 void InputDeviceManager::watchPointer() {
-    const Mouse* mouse = Input::mouse();
-    if (mouse && mouse->delta().length() > GameConfig::instance().PointerSwitchThreshold) switchToPointer();
+    if (IsMouseMoving()) switchToPointer();
 }
 
 void InputDeviceManager::switchToGamepad() {

@@ -9,6 +9,8 @@
 class GameInputActions;
 class ISaveService;
 
+bool IsMouseMoving(); // far enough to be meant
+
 class InputDeviceManager : public IAppStateService {
   public:
     InputDeviceManager(sig::AppStateChangedSignal& stateChanged, sig::AppStateChangingSignal& stateChanging,

@@ -26,9 +26,8 @@ ObjectStateEntry* JournalRumorPagePresenter::stateOf(uint64_t rumorId) const {
 }
 
 bool JournalRumorPagePresenter::hasBellRung() const {
-    const auto& left = saves_.GameState().NamedFlags; // by guests, in the inn
-    const auto bell = std::ranges::find(left, FixedString64("Bell"), &NamedFlagEntry::Name);
-    return bell != left.end() && bell->Done;
+    const NamedFlagEntry* bell = saves_.GameState().FindNote("Bell");
+    return bell && bell->Done;
 }
 
 // Those that the story has come back to stand last.

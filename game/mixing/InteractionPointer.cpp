@@ -1,10 +1,10 @@
 #include "game/mixing/InteractionPointer.h"
 
-#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
+#include "game/input/InputDeviceManager.h"
 #include "game/mixing/MixingOperations.h"
 #include "game/persistence/ISaveService.h"
 
@@ -17,11 +17,6 @@ float angleBetween(Vec2 a, Vec2 b) { // degrees
     const float lengths = a.length() * b.length();
     if (lengths < 1e-15f) return 0;
     return std::acos(std::clamp((a.x * b.x + a.y * b.y) / lengths, -1.0f, 1.0f)) * kDegrees;
-}
-
-bool isMouseMoving() {
-    const Mouse* mouse = Input::mouse();
-    return mouse && mouse->delta().length() > GameConfig::instance().PointerSwitchThreshold;
 }
 
 bool isOnScreen(Vec3 world) {
@@ -85,7 +80,7 @@ void InteractionPointer::onStick(Vec2 stick) {
     if (interactables_.Count() == 0) return;
     Item item = focused();
     if (appState_.CurrentInputMode() == InputMode::KeyboardMouse && stick == Vec2{}) {
-        if (item && !item->IsHeld() && isMouseMoving()) item->SetFocused(false); // the keys work beside it
+        if (item && !item->IsHeld() && IsMouseMoving()) item->SetFocused(false); // the keys work beside it
         return;
     }
     if (!item) {

@@ -4,10 +4,14 @@
 #include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/persistence/SettingsStore.h"
 
+std::string RumorName(const RumorGroupRecord& rumor, const ITextVariantTables& texts, SettingsStore& settings) {
+    return texts.GetText(TextTable::Rumors, rumor.NameKey, settings.DatabaseLanguage(), rumor.TextVariant);
+}
+
 void RefreshRumorTexts(IRumorRecordService& rumors, const ITextVariantTables& texts, SettingsStore& settings) {
     const int column = settings.DatabaseLanguage();
     for (RumorGroupRecord& rumor : rumors.GetAll()) {
-        rumor.Name = texts.GetText(TextTable::Rumors, rumor.NameKey, column, rumor.TextVariant);
+        rumor.Name = RumorName(rumor, texts, settings);
         rumor.Description = texts.GetText(TextTable::Rumors, rumor.DescriptionKey, column, rumor.TextVariant);
         for (RumorPiece& piece : rumor.Pieces) {
             piece.Name = texts.GetText(TextTable::Pieces, piece.NameKey, column, piece.TextVariant);

@@ -10,10 +10,10 @@
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue/records/MixingItemRecord.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/rumors/RumorTexts.h"
 
 #include <cmath>
 
@@ -118,8 +118,7 @@ void RequestResolutionHandler::resolve(const db::RumorGroup& group, db::Request&
 
 void RequestResolutionHandler::announce(const db::RumorGroup& group) {
     if (const RumorGroupRecord* rumor = rumors_.GetById(group.id()))
-        notice_.Fire(texts_.GetText(TextTable::Rumors, rumor->NameKey, saves_.Settings().DatabaseLanguage(),
-                                    rumor->TextVariant));
+        notice_.Fire(RumorName(*rumor, texts_, saves_.Settings()));
 }
 
 // How much of what was possible so far the player's answers have brought.

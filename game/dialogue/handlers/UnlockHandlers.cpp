@@ -66,9 +66,8 @@ void NoteCompletionHandler::Handle(db::NoteCompletion& node) {
     const std::string key = completion.finishedNote();
     activate_.Fire(key, completion.raisesFlag());
     if (completion.raisesFlag()) activated_.Fire(true);
-    auto& notes = saves_.GameState().NamedFlags;
-    const auto note = std::ranges::find(notes, FixedString64(key), &NamedFlagEntry::Name);
-    if (note == notes.end()) return Log::warning(node.technicalName() + " completes " + key + ", which nobody left");
+    NamedFlagEntry* note = saves_.GameState().FindNote(key);
+    if (!note) return Log::warning(node.technicalName() + " completes " + key + ", which nobody left");
     note->Done = true;
 }
 

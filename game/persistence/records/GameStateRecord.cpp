@@ -24,6 +24,11 @@ OrderedMap<FixedString32, bool>& GameStateRecord::FlagsOf(std::string_view chara
 
 ObjectStateEntry* GameStateRecord::FindObjectState(uint64_t objectId) { return findState(ObjectStates, objectId); }
 
+NamedFlagEntry* GameStateRecord::FindNote(std::string_view name) {
+    const auto note = std::ranges::find(NamedFlags, FixedString64(name), &NamedFlagEntry::Name);
+    return note == NamedFlags.end() ? nullptr : &*note;
+}
+
 void GameStateRecord::MarkEntryFlag(uint64_t objectId) {
     if (auto* entry = findState(ObjectStates, objectId)) entry->Mark = true;
 }

@@ -1,8 +1,10 @@
 #include "game/menus/saves/SaveSlotBook.h"
 
+#include "engine/dialogue/DialogueDatabase.h"
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
@@ -50,6 +52,9 @@ struct SaveSlotBookTest : GameFixture {
             if (GameObject* card = findByName("Card " + std::to_string(i)))
                 numbers.push_back(card->get<SaveSlotView>()->Number());
         return numbers;
+    }
+    static uint64_t secondStorysCard() {
+        return DialogueDatabase::instance().all<db::Beginning>().front()->beginning().secondModeCard()->id();
     }
     std::string notice() { return findByName("Notice")->get<Label>()->text(); }
     SaveSlotBookView& view() { return *findObjects<SaveSlotBookView>().front(); }
@@ -150,6 +155,7 @@ TEST_F(SaveSlotBookTest, AStoryOnlyLookedAtDoesNotHideTheEveningsOfTheOther) {
     openMenu();
     saves().SaveCurrent();
     press("Second story");
+    saves().GameState().StageObjectId = secondStorysCard();
     saves().SaveCurrent(); // both have one
     tap("keyboard/escape");
     run(0.2f);
@@ -164,6 +170,12 @@ TEST_F(SaveSlotBookTest, AStoryOnlyLookedAtDoesNotHideTheEveningsOfTheOther) {
     run(0.2f);
     press("Load");
     EXPECT_EQ(the<IGameModeProvider>().GetMode(), 0);
+
+    press("Other story");
+    press("Card 1");
+    run(3);
+    EXPECT_NE(appState().CurrentAppState(), AppStateId::SaveSlotBook) << notice();
+    EXPECT_EQ(the<IGameModeProvider>().GetMode(), 1) << "an evening that is entered keeps its story";
 }
 
 TEST_F(SaveSlotBookTest, TurnsByOneCardFromTheFirstToTheLast) {
