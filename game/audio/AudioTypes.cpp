@@ -1,0 +1,6 @@
+#include "engine/core/Types.h"
+#include "game/audio/SignalSound.h"
+#include "game/audio/SoundEmitter.h"
+#include "game/audio/SoundView.h"
+
+void registerAudioTypes() { registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, SoundView>(); }

@@ -1,0 +1,5 @@
+#include "engine/core/Types.h"
+#include "game/input/ListMenu.h"
+#include "game/input/PromptIcon.h"
+
+void registerInputTypes() { registerTypes<PromptIconView, ListMenuView, ListMenuEntryView>(); }

@@ -1,0 +1,21 @@
+#include "engine/core/Types.h"
+#include "game/menus/ConfirmDialog.h"
+#include "game/menus/FlowButton.h"
+#include "game/menus/FocusGroup.h"
+#include "game/menus/GameMenu.h"
+#include "game/menus/InputModeVisibility.h"
+#include "game/menus/MainMenu.h"
+#include "game/menus/MenuEntryButton.h"
+#include "game/menus/OptionPicker.h"
+#include "game/menus/OptionSelector.h"
+#include "game/menus/ScreenFaderView.h"
+#include "game/menus/SystemMenu.h"
+#include "game/menus/WebLink.h"
+#include "game/menus/saves/SaveSlotBook.h"
+#include "game/menus/saves/SaveSlotView.h"
+
+void registerMenuTypes() {
+    registerTypes<ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView, OptionSelector,
+                  OptionPickerView, GameMenuView, SaveSlotView, SaveSlotBookView, SystemMenuView, WebLinkView,
+                  ConfirmDialogView, MainMenuView, MenuEntryButton, IconOptionSelector>();
+}
