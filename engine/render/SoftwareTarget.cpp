@@ -163,7 +163,7 @@ void addDifferences(const std::vector<Layer>& before, const std::vector<Layer>& 
         for (size_t step = 1; step <= farthest; ++step) {
             if (!same(step, step) && !same(step, 0) && !same(0, step)) continue;
             gone = same(0, step) ? 0 : step;
-            added = same(step, 0) ? 0 : step;
+            added = gone > 0 && same(step, 0) ? 0 : step; // one of them moves on, also where two have swapped places
             break;
         }
         drop(before, i, gone);

@@ -80,6 +80,19 @@ TEST(SoftwareTargetTest, DrawsTheSameFrameAfterFrameAsAtOnce) {
     }
 }
 
+TEST(SoftwareTargetTest, DrawsAnewWhereNeighboursSwapPlaces) {
+    const auto frameOf = [](SDL_Color below, SDL_Color above) {
+        Frame frame{.size = {40, 40}};
+        for (const SDL_Color& colour : {below, above})
+            addQuad(frame, {colour.r > 0 ? 10.0f : 0.0f, 5, 20, 20}, colour);
+        return frame;
+    };
+    const SDL_Color red{255, 0, 0, 255}, blue{0, 0, 255, 255};
+    SoftwareTarget lasting;
+    lasting.draw(frameOf(red, blue));
+    EXPECT_EQ(lasting.draw(frameOf(blue, red)).pixels, SoftwareTarget().draw(frameOf(blue, red)).pixels);
+}
+
 TEST(SoftwareTargetTest, ReadsNoFileThatIsHidden) {
     Frame frame{.size = {100, 100}};
     const auto image = std::make_shared<Image>("/no/such/picture.png", 0);
