@@ -1,3 +1,4 @@
+#include "game/dialogue_db/StoryVariables.h"
 #include "tests/playthrough/Player.h"
 
 namespace {
@@ -28,6 +29,7 @@ TEST_P(WholeEveningTest, IsPlayedSavedAndTakenUpAgain) {
     answer(0);
     readTo(AppStateId::DrinkMixing);
     mixAndServe("Smoke", "Honey");
+    EXPECT_TRUE(db::StoryVariables::Default()->Serving().OrderMatched()) << "judged by its own recipe";
     readToAnswers(); // the last cup of tea
     answer(0);
     readTo(AppStateId::Location);

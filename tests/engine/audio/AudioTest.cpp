@@ -1,10 +1,15 @@
 #include "engine/audio/Audio.h"
-#include "engine/audio/Mixer.h"
 #include "engine/assets/Asset.h"
+#include "engine/audio/Mixer.h"
 #include "engine/core/Transform.h"
+#include "engine/system/Files.h"
+#include "engine/test/Paths.h"
 #include "engine/test/TestApp.h"
 
-#include <cstring>
+#include <SDL_mixer.h>
+
+#include <atomic>
+#include <thread>
 
 namespace engine {
 
@@ -114,15 +119,15 @@ TEST_F(AudioTest, LetsAParameterChooseTheFile) {
     run(1);
     EXPECT_EQ(later.state(), Sound::Playing);
     EXPECT_EQ(own.state(), Sound::Stopped);
-    EXPECT_EQ(Audio::param("long"), 1);
+    Audio::setParam("long", 0);
+    run(0.6f);
+    EXPECT_EQ(later.state(), Sound::Stopped) << "it has gone over to the short one";
 }
 
 TEST_F(AudioTest, StopsWholeBuses) {
     boot();
     Audio::playOnce(SoundId::named("music"));
     Audio::playOnce(SoundId::named("knock"));
-    Audio::bus("master/music")->volume = 0.3f;
-    EXPECT_EQ(Audio::bus("master/music")->volume, 0.3f);
     EXPECT_EQ(Audio::bus("master/speech"), nullptr);
     Audio::bus("master/music")->stopAll(false);
     EXPECT_EQ(Audio::playingCount(), 1);
@@ -139,6 +144,38 @@ TEST_F(AudioTest, NamesAFileThatCannotBeHeard) {
     Audio::playOnce(SoundId::named("knock"));
     detail::Mixer::file(Assets::file("audio/short.ogg"))->samples.wait();
     frames();
+    detail::closeAudio();
+    unsetenv("SDL_AUDIODRIVER");
+}
+
+TEST_F(AudioTest, NothingIsHeardOfABusThatIsTurnedDown) {
+    Files::write(contentDir() + "/audio/short.ogg", Files::read(sourcePath("content/audio/fire.ogg")).value());
+    boot();
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    detail::openAudio(true);
+    static std::atomic<int> buffers, loudest;
+    Mix_SetPostMix(
+        [](void*, uint8_t* stream, int bytes) {
+            const auto* samples = reinterpret_cast<const int16_t*>(stream);
+            for (size_t i = 0; i < size_t(bytes) / sizeof(int16_t); ++i)
+                loudest = std::max(loudest.load(), std::abs(int(samples[i])));
+            ++buffers;
+        },
+        nullptr);
+    Sound fire = Audio::create(SoundId::named("fire"));
+    fire.start();
+    detail::Mixer::file(Assets::file("audio/short.ogg"))->samples.wait();
+    for (const float volume : {1.0f, 0.0f, 1.0f}) {
+        Audio::bus("master")->volume = volume;
+        frames();
+        const auto listen = [](int count) {
+            buffers = loudest = 0;
+            while (buffers < count) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        };
+        listen(2); // the volume glides
+        listen(5);
+        EXPECT_EQ(loudest > 0, volume > 0);
+    }
     detail::closeAudio();
     unsetenv("SDL_AUDIODRIVER");
 }

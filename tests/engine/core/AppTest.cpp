@@ -1,6 +1,7 @@
 #include "engine/anim/Tweens.h"
 #include "engine/core/Program.h"
 #include "engine/core/Types.h"
+#include "engine/system/Screen.h"
 #include "engine/test/TestApp.h"
 #include "engine/time/Timers.h"
 
@@ -65,8 +66,10 @@ TEST_F(AppTest, ARestartEndsOneGameAndBeginsTheNext) {
     };
     boot(compose());
     GameObject::create("Guest").add<Farewell>().tell = [this](std::string what) { note(std::move(what)); };
+    Cursor::setLocked(true);
     App::restart();
     frames();
+    EXPECT_FALSE(Cursor::locked());
     EXPECT_EQ(takeCalls(), (Calls{"made", "stopped", "onDestroy", "released", "made"}));
     EXPECT_EQ(findByName("Guest"), nullptr);
 }

@@ -162,6 +162,8 @@ TEST_F(InputTest, GamepadsComeAndGo) {
     EXPECT_EQ(changes[1], std::pair(static_cast<Device*>(pad), DeviceChange::Disconnected));
     EXPECT_EQ(changes[2], std::pair(static_cast<Device*>(pad), DeviceChange::Reconnected));
     EXPECT_EQ(changes[3].second, DeviceChange::Added);
+    unplugPad();
+    EXPECT_TRUE(Input::gamepad()) << "the other one is taken up";
 }
 
 TEST_F(InputTest, KeysArePolledForOneFrame) {

@@ -4,9 +4,11 @@
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/popups/LinePopupView.h"
+#include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/persistence/records/ProfileRecord.h"
 #include "game/signals/MenuSignals.h"
 #include "tests/game/composition/GameFixture.h"
 
@@ -68,6 +70,7 @@ TEST_F(ConversationTest, ALoadedGameShowsTheSameLineAgainAndNothingTwice) {
     enterInn();
     ASSERT_TRUE(until([this] { return lines.size() == 1; }));
     readOn();
+    EXPECT_TRUE(saves().Profile().SeenLineIds.contains(lines[0].ObjectId));
     ASSERT_TRUE(saves().CopyCurrentToSlot(1));
     readOn();
     ASSERT_THAT(keys(), ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
@@ -118,13 +121,26 @@ TEST_F(ConversationTest, EndsOnceAlsoWhenItCannotGoOnWhereItShould) {
     EXPECT_TRUE(saves().GameState().Visitors.empty());
 }
 
-// Skip mode reads what was seen, and waits where the player has to decide.
-TEST_F(ConversationTest, SkippingStopsAtAChoice) {
+TEST_F(ConversationTest, SkippingStopsAtWhatIsNewAndAtAChoice) {
     startStory();
+    saves().Settings().SetBool(SettingKey::ToggleOption, true);
+    const auto markSeen = [this](const char* line) {
+        saves().Profile().SeenLineIds.add(DialogueDatabase::instance().findByName(line)->id());
+    };
+    const auto skip = [this] {
+        run(1);
+        tap("keyboard/ctrl");
+        run(20);
+    };
+    markSeen("Ottoline_Greeting");
     enterInn();
     ASSERT_TRUE(until([this] { return lines.size() == 1; }));
-    static_cast<InstallerBase*>(root().CurrentState())->Resolve<sig::SkipModeSignal>().Fire(true);
-    run(30);
+    skip();
+    EXPECT_THAT(keys(), ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas"));
+
+    markSeen("Ottoline_Asks");
+    readOn();
+    skip();
     EXPECT_THAT(keys(), ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
     EXPECT_EQ(saves().GameState().FlowObjectId, DialogueDatabase::instance().findByName("Ottoline_Choice")->id());
 }
@@ -132,7 +148,7 @@ TEST_F(ConversationTest, SkippingStopsAtAChoice) {
 TEST_F(ConversationTest, ARumorThatIsSettledIsAnnounced) {
     startStory();
     const auto* rumor = dynamic_cast<db::RumorGroup*>(DialogueDatabase::instance().findByName("MoonInTheWell"));
-    saves().GameState().HeldCandidateIds = {rumor->rumorGroup().requests()[0]->id()};
+    saves().GameState().HeldCandidateIds = {rumor->rumorGroup().requests()[1]->id()};
     enterInn(DialogueDatabase::instance().findByName("Pilwick_LitFromBelow")->id());
     EXPECT_TRUE(until(
         [this] {
@@ -142,6 +158,7 @@ TEST_F(ConversationTest, ARumorThatIsSettledIsAnnounced) {
         },
         30));
     EXPECT_EQ(lines.back().TextKey, "Pilwick_YourLoss");
+    EXPECT_EQ(db::StoryVariables::Default()->Evening().Outcome(), 0) << "the better of both answers";
 }
 
 // Both belong at the bottom of the screen.

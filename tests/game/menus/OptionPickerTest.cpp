@@ -20,11 +20,13 @@ struct OptionPickerTest : GameFixture {
 TEST_F(OptionPickerTest, TheWordsChosenAreThoseOfTheNewStory) {
     click(*findByName("Next"));
     click(*findByName("Next"));
-    click(*findByName("Next")); // there are three
+    click(*findByName("Next"));                         // there are three
+    the<ISaveService>().GameState().FlowObjectId = 214; // a story was played to its end before
     GameObject& confirm = *findByName("Confirm");
     click(confirm);
     click(confirm);
     EXPECT_EQ(the<ISaveService>().GameState().VariantIndex.Value, 2);
+    EXPECT_EQ(the<ISaveService>().GameState().FlowObjectId, 0u);
     EXPECT_EQ(the<sig::NewStoryRequested>().DispatchCount, 1) << "a double click begins one story";
     run(0.1f);
     EXPECT_EQ(findByName("Picker"), nullptr);

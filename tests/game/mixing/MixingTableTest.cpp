@@ -25,6 +25,7 @@ TEST_F(MixingTableTest, EveningGoesOnBehindTheServedDrink) {
         frames();
     }
     ASSERT_TRUE(offered());
+    the<IArticyCollectionService>().RequestedMixingItem = &the<IMixingItemService>().GetAll()[0]; // by an older order
     run(1);
     click(findObjects<DialogueChoiceView>().front()->object());
     ASSERT_TRUE(until([this] { // and reads on
@@ -254,6 +255,23 @@ TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {
     letGo();
     EXPECT_FALSE(mix().BaseItem());
     EXPECT_LT((item.position() - home).length(), 0.01f);
+}
+
+TEST_F(MixingTableTest, ASecondThingUnderTheDrinkSendsTheFirstBack) {
+    for (const uint64_t id : {620, 621})
+        the<ISaveService>().GameState().KnownBaseItems.push_back({.ItemId = id, .Unlocked = true});
+    enterTable();
+    const auto items = findObjects<DraggableItem>();
+    ASSERT_EQ(items.size(), 2u);
+    const Vec3 home = items[0]->transform().position();
+    for (DraggableItem* item : items) {
+        item->object().name = item->Key;
+        putUnderGlass(item->Key);
+        ASSERT_TRUE(mix().BaseItem());
+        EXPECT_EQ(mix().BaseItem()->ItemKey, item->Key);
+    }
+    run(1);
+    EXPECT_LT((items[0]->transform().position() - home).length(), 0.01f);
 }
 
 TEST_F(MixingTableTest, ThingsStandInARowOrInAPlaceOfTheirOwnUntilADrinkIsServed) {

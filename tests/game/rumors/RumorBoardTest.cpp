@@ -46,6 +46,8 @@ struct RumorBoardTest : BoardHands {
 
 TEST_F(RumorBoardTest, WrongSetsComeBackUntilAHintHelpsAndTheRumorIsFound) {
     const RumorGroupRecord& rumor = hear(0);
+    const RumorPiece& other = the<IRumorRecordService>().GetAll()[1].Pieces[0];
+    the<IArticyCollectionService>().MarkPieceCollected(other.Id);
     enterBoard();
     GameObject* hint = board().transform().find("Hint") ? &board().transform().find("Hint")->object() : nullptr;
     ASSERT_TRUE(hint);
@@ -63,6 +65,7 @@ TEST_F(RumorBoardTest, WrongSetsComeBackUntilAHintHelpsAndTheRumorIsFound) {
     run(0.2f);
     EXPECT_GT(item(rumor.Pieces[2]).transform().child(0).localScale().x, 1.05f) << "it stirs";
 
+    dragTo(other, slot(0)); // gives way to the right one and no longer counts
     for (int i = 0; i < 3; ++i) dragTo(rumor.Pieces[size_t(i)], slot(2 - i));
     click(*findByName("Hand in"));
     EXPECT_TRUE(the<IArticyCollectionService>().IsCompleted(rumor.Id));
@@ -105,6 +108,13 @@ TEST_F(RumorBoardTest, PapersThatArriveUnderAMenuLeaveTheSelectionThere) {
     tap("keyboard/escape");
     ASSERT_TRUE(until([this] { return isAtBoard(); }));
     EXPECT_TRUE(board().Pieces.All().front()->IsSelected());
+
+    run(1);
+    tap("keyboard/space");
+    ASSERT_TRUE(board().Pieces.Held);
+    tap("keyboard/escape");
+    run(1);
+    EXPECT_FALSE(board().Pieces.Held) << "nothing stays in hand under a menu";
 }
 
 // Everything can be done with the arrow keys, or with a stick.

@@ -1,3 +1,4 @@
+#include "engine/input/InputActions.h"
 #include "engine/system/Screen.h"
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
@@ -82,10 +83,13 @@ struct SettingsByDevice : SettingsMenuTest {
         frames(2);
         EXPECT_EQ(appState().CurrentAppState(), AppStateId::TitleMenu);
         EXPECT_THAT(appState().GetEnabledMaps(), ElementsAre(InputMapId::Default, InputMapId::DefaultUI));
+        EXPECT_GT(the<sig::LanguageChanged>().DispatchCount, 0);
 
+        const std::string buttons = InputActions::current()->mask(); // for confirm and back
         App::restart();
         frames();
         openSettings();
+        EXPECT_EQ(InputActions::current()->mask(), buttons);
         int found = 0;
         for (SubPageView* page : findByName("Settings")->allInChildren<SubPageView>(true))
             for (const SettingRow& row : page->Rows()) {
