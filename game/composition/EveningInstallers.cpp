@@ -61,7 +61,7 @@ void EndingInstaller::declare(const char* name) {
 }
 
 void OutcomeInstaller::InstallBindings() {
-    BindPresenters<Pair<FlagScreenPresenter, FlagScreenView>>();
+    BindPresenters<Pair<FlagScreenPresenter, FlagScreenView>, Pair<PicturedGuest, AnimatedCharacterView>>();
     declare("the story's end");
 }
 

@@ -3,6 +3,7 @@
 #include "engine/anim/Animator.h"
 #include "framework/SharedValue.h"
 #include "game/evening/AttachedPanel.h"
+#include "game/inn/AnimatedCharacter.h"
 #include "game/signals/MenuSignals.h"
 
 struct OutcomeFlags;
@@ -36,6 +37,11 @@ class FlagScreenPresenter : public ScreenPresenter<FlagScreenView> {
   private:
     SharedValue<OutcomeFlags>& flags_;
     sig::HintKeySignal& hints_;
+};
+
+// A guest in such a picture breathes and looks about, as in the inn; nothing more is asked of them.
+struct PicturedGuest : Presenter<AnimatedCharacterView> {
+    void Initialize() override {}
 };
 
 // How the second story ends. Nobody needs to close it.

@@ -25,10 +25,11 @@ struct EveningRoadTest : GameFixture {
 
 // However the story ends, by hand or by itself: its last picture leads to a working title, and once.
 TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
-    OutcomeFlags oneTable, ownPlaces;
-    oneTable.OutcomeZero = ownPlaces.OutcomeTwo = true;
+    OutcomeFlags oneTable, twoTables, ownPlaces;
+    oneTable.OutcomeZero = twoTables.OutcomeOther = ownPlaces.OutcomeTwo = true;
     const std::tuple<ScreenId, OutcomeFlags, const char*> endings[] = {
         {ScreenId::Outcome, oneTable, "keyboard/escape"},
+        {ScreenId::Outcome, twoTables, "keyboard/enter"},
         {ScreenId::Outcome, ownPlaces, "keyboard/enter"},
         {ScreenId::TimedScreen, {}, "keyboard/enter"},
         {ScreenId::TimedScreen, {}, nullptr},
@@ -42,7 +43,8 @@ TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
         run(20);
     }
     EXPECT_THAT(screens, ElementsAre(ScreenId::Outcome, ScreenId::Title, ScreenId::Outcome, ScreenId::Title,
-                                     ScreenId::TimedScreen, ScreenId::Title, ScreenId::TimedScreen, ScreenId::Title));
+                                     ScreenId::Outcome, ScreenId::Title, ScreenId::TimedScreen, ScreenId::Title,
+                                     ScreenId::TimedScreen, ScreenId::Title));
 }
 
 TEST(PageCellsTest, HoldWhatAPageIsMadeOf) {
