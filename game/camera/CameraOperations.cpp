@@ -27,6 +27,17 @@ void CameraFocusOperation::AwaitCompletion() {
     Delayed += Subscription([move]() mutable { move.cancel(); });
 }
 
+void GuestFocusOperation::AwaitCompletion() {
+    FocusIds = {GuestId};
+    CameraFocusOperation::AwaitCompletion();
+}
+
+void CompanyFocusOperation::AwaitCompletion() {
+    FocusIds.clear();
+    for (const auto& character : present_) FocusIds.push_back(character->Id());
+    CameraFocusOperation::AwaitCompletion();
+}
+
 void CameraPlacementOperation::OnExecute() { camera_->PlaceCamera(placeOfGroup()); }
 
 void CameraResetOperation::OnExecute() {

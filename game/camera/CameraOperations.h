@@ -41,10 +41,29 @@ class CameraFocusOperation : public CameraFramingOperation {
 
   protected:
     void AwaitCompletion() override;
+    SharedList<ISceneCharacter>& present_;
 
   private:
-    SharedList<ISceneCharacter>& present_;
     ISaveService& saves_;
+};
+
+// Turns the camera to one guest, and to all who are there or, when the last has gone, back to the room.
+class GuestFocusOperation : public CameraFocusOperation {
+  public:
+    using CameraFocusOperation::CameraFocusOperation;
+    std::string GuestId;
+    static constexpr auto kArgs = std::tuple{&GuestFocusOperation::GuestId};
+
+  protected:
+    void AwaitCompletion() override;
+};
+class CompanyFocusOperation : public CameraFocusOperation {
+  public:
+    using CameraFocusOperation::CameraFocusOperation;
+    static constexpr std::tuple<> kArgs{};
+
+  protected:
+    void AwaitCompletion() override;
 };
 
 // Puts the camera at once where the saved game has it.

@@ -53,6 +53,7 @@ void forgetWhoHasLeft(SharedValue<ISceneCharacter>& currentVisitor, sig::LeftSig
     if (currentVisitor.HasValue() && currentVisitor->Id() == left.GetLastArgument<std::string>())
         currentVisitor.Clear();
 }
+bool comesIn(const SignalBase& seat) { return !seat.GetLastArgument<CharacterSpawnSettings>().AtOnce; }
 
 }
 
@@ -82,6 +83,11 @@ void InnInstaller::InstallBindings() {
                    Pair<SoundViewPresenter, SoundView>, Pair<TimedNoticePresenter, TimedNoticeView>,
                    Pair<StateGatedPanelPresenter, StateGatedPanelView>,
                    Pair<SlidingPanelPresenter, SlidingPanelView>>();
+
+    const auto speaksOutOfSight = [&saves = Container().resolve<ISaveService>()](const SignalBase& line) {
+        const VisitorEntry* speaker = saves.GameState().FindVisitor(line.GetLastArgument<EntryRecord>().SpeakerKey);
+        return speaker && !speaker->InFocus;
+    };
 
     On<InstallerInitializedSignal>()
         .Then<LogOperation>("inn")
@@ -117,6 +123,13 @@ void InnInstaller::InstallBindings() {
 
     On<SlotAssignedSignal>().Then<CharacterSpawnPoint>();
     On<LeftSignal>().Then<CharacterInstanceKeeper>().Then<&forgetWhoHasLeft>();
+
+    // The camera stays with the guests, and goes back to the room when the last has left.
+    On<SlotAssignedSignal>().If(&comesIn).Then<CompanyFocusOperation>();
+    On<CharacterArrivedSignal>().Then<GuestFocusOperation>();
+    On<DialogueLineSignal>().If(speaksOutOfSight).Then<CompanyFocusOperation>();
+    On<LeftSignal>().Then<CompanyFocusOperation>();
+
     On<SkipSeenLinesOnlyOn>().Then<&tellWhetherLineWasSeen>();
     On<SkipSeenLinesOnlyOff>().Then<&tellWhetherLineWasSeen>();
     On<LanguageChanged>().Then<EntryLogTrigger>();

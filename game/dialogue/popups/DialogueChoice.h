@@ -24,7 +24,7 @@ class DialogueChoiceView : public SoundButtonView {
         fields<SoundButtonView, &DialogueChoiceView::Index, &DialogueChoiceView::minHeight_>();
 };
 
-// The answers stand below what was told last, which moves up to make room for them.
+// The answers stand where the last thing was told, which rises over the guests' heads to make room for them.
 class AnswerColumn : public Component {
   protected:
     void start() override { home_ = told_->anchoredPosition().y; }

@@ -1,6 +1,7 @@
 #include "game/dialogue/popups/SpeakerPopups.h"
 
 #include "engine/render/Camera.h"
+#include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/texts/IDisplayNameService.h"
@@ -14,6 +15,7 @@ void WorldAnchoredPopupPresenter::Initialize() {
     Subscriptions += View->Typewriter().Typing.AddListener([this](bool typing) {
         if (present_.Contains(speaker_.get())) speaker_->Talk(typing); // they may have left since
     });
+    Subscriptions += everyFrame([this] { stayOverSpeaker(); });
 }
 
 void WorldAnchoredPopupPresenter::onLine(const EntryRecord& line) {
@@ -30,7 +32,11 @@ void WorldAnchoredPopupPresenter::nameSpeaker(const EntryRecord& line) {
     View->SetName(services_.Names.GetCurrentNamePair(line.SpeakerKey).First);
     if (const auto profile = CharacterCatalogue::instance().GetEntry(line.SpeakerKey))
         View->SetNameColor(profile->SpeakerColor);
-    if (const Camera* camera = Camera::main(); camera && speaker_)
+}
+
+void WorldAnchoredPopupPresenter::stayOverSpeaker() {
+    const Camera* camera = Camera::main();
+    if (camera && View->IsActive() && present_.Contains(speaker_.get()))
         View->MoveOver(camera->worldToScreen(speaker_->AnchorPosition()).x);
 }
 

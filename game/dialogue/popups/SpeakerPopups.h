@@ -16,6 +16,7 @@ class WorldAnchoredPopupPresenter : public LinePopupPresenter {
     void onLine(const EntryRecord& line) override;
     void nameSpeaker(const EntryRecord& line) override;
     std::string decorate(const EntryRecord& line, const std::string& text) const override;
+    void stayOverSpeaker(); // while the camera turns
 
     SharedList<ISceneCharacter>& present_;
     SharedValue<ISceneCharacter>& currentVisitor_;

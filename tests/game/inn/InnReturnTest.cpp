@@ -1,7 +1,9 @@
 #include "engine/anim/Animator.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "framework/SharedValue.h"
 #include "game/audio/IFmodIntParameterModel.h"
+#include "game/config/GameConfig.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/inn/CharacterView.h"
@@ -76,7 +78,7 @@ TEST_F(InnReturnTest, FiftyVisitsFindTheSameRoomAndLeaveNothingBehind) {
 }
 
 TEST_F(InnReturnTest, GuestsTurnToWhoeverSpeaks) {
-    enterInn(withGuests({guest("Ottoline", 0), guest("Bram", 3), guest("Wren", 4)}));
+    enterInn(withGuests({guest("Ottoline", 1), guest("Bram", 3), guest("Wren", 4)}));
     std::map<std::string, Animator*> guests;
     for (auto* view : findObjects<CharacterView>()) guests[view->Id] = view->get<Animator>();
     const auto look = [&](const char* id) { return guests.at(id)->getInt("look"); };
@@ -88,6 +90,26 @@ TEST_F(InnReturnTest, GuestsTurnToWhoeverSpeaks) {
     EXPECT_FALSE(guests.at("Wren")->getBool("talking"));
     run(3);
     EXPECT_FALSE(guests.at("Bram")->getBool("talking")) << "all is said";
+}
+
+TEST_F(InnReturnTest, TheCameraStaysWithTheGuests) {
+    const GameConfig& config = GameConfig::instance();
+    const auto camera = [] { return Camera::main()->transform().position(); };
+    enterInn(withGuests({guest("Ottoline", 1), guest("Bram", 2)})); // who were not in focus, and one speaks
+    run(config.CameraMoveTime);
+    EXPECT_NEAR(camera().z, config.PairCameraFraming.x, 0.01f);
+    EXPECT_NEAR(camera().x, -0.7f, 0.01f) << "between the two";
+    the<sig::CharacterArrivedSignal>().Fire("Bram", 540);
+    run(config.CameraMoveTime + 0.1f);
+    EXPECT_NEAR(camera().x, 0.7f, 0.01f) << "he has something on his mind";
+
+    auto& leave = root().CurrentState()->Resolve<sig::LeaveSignal>();
+    leave.Fire("Bram");
+    run(2);
+    EXPECT_NEAR(camera().x, -2.1f, 0.01f);
+    leave.Fire("Ottoline");
+    run(2);
+    EXPECT_NEAR(camera().z, config.DefaultCameraFraming.x, 0.01f);
 }
 
 // She steps out for a moment, and from then on the room and the saved game know that the jar is gone.

@@ -32,6 +32,7 @@ TEST_F(InnTest, ImpatienceSkipsNothing) {
 // Who pets the cat does not mean the line on show.
 TEST_F(InnTest, TheCatPurrsAndTheBookOpens) {
     ASSERT_TRUE(until([this] { return lines.size() == 1; }));
+    root().CurrentState()->Resolve<sig::LeaveSignal>().Fire("Ottoline"); // the camera goes back to the room
     run(3);
     const auto* cat = findByName("Cat")->get<Animator>();
     for (int i = 0; i < 3; ++i) {
