@@ -80,7 +80,7 @@ TEST_F(FirstEveningTest, EveryNodeDoesItsWorkAndEveryWaitEnds) {
     play(0, true);
     EXPECT_THAT(lines, IsSupersetOf({"Ottoline_Greeting", "Choice_AskAboutJar", "Ottoline_Delighted",
                                      "Choice_SheHasLeft", "Marrow_Tea"}));
-    EXPECT_EQ(lines.back(), "Rain_ForSomebody");
+    EXPECT_EQ(lines.back(), "Rain_RiverSand");
     EXPECT_EQ(std::set(lines.begin(), lines.end()).size(), lines.size()) << "nothing is said twice";
     EXPECT_EQ(game().LogEntries.size(), lines.size());
     EXPECT_TRUE(game().Visitors.empty()) << "all went home";
@@ -100,5 +100,5 @@ TEST_F(FirstEveningTest, OtherAnswersComeBackToTheSameRoad) {
     play(1, false);
     EXPECT_THAT(lines, IsSupersetOf({"Ottoline_Greeting", "Choice_GiveHerTheFire", "Ottoline_Polite",
                                      "Choice_ThereIsSoup", "Marrow_Tea"}));
-    EXPECT_EQ(lines.back(), "Rain_ForSomebody");
+    EXPECT_EQ(lines.back(), "Rain_RiverSand");
 }
