@@ -293,6 +293,7 @@ TEST_F(StoryReader, SpeaksEveryLanguage) {
             if (text.empty()) fault(line, "has no words in " + path);
             if (lettersIn(text) > (answers.contains(line) ? kLongestAnswer : kLongestLine))
                 fault(line, "is too long in " + path);
+            if (text.find_first_of("'\"") != std::string::npos) fault(line, "has typewriter quotes in " + path);
         }
         for (const auto* request : database().all<db::Request>()) { // the card at the mixing table shows nothing else
             const std::string taste = texts.value(enumNames(Taste{})[size_t(request->request().mainTaste())], "");
