@@ -79,7 +79,8 @@ void InnInstaller::InstallBindings() {
                    Pair<SettingToggleButton, SettingToggleButtonView>, Pair<FadingSpritePresenter, FadingSpriteView>,
                    Pair<AnimatedSpritePresenter, AnimatedSpriteView>, Pair<JournalButtonPresenter, JournalButtonView>,
                    Pair<JournalShortcutPresenter, JournalShortcutView>>();
-    BindPresenters<Pair<ClickableSpriteEventPresenter, ClickableSpriteView>, Pair<InnPickedSprite, InnPickedSpriteView>,
+    BindPresenters<Pair<ClickableSpriteEventPresenter, ClickableSpriteView>,
+                   Pair<ChangingSpritePresenter, ChangingSpriteView>, Pair<InnPickedSprite, InnPickedSpriteView>,
                    Pair<SoundViewPresenter, SoundView>, Pair<TimedNoticePresenter, TimedNoticeView>,
                    Pair<StateGatedPanelPresenter, StateGatedPanelView>,
                    Pair<SlidingPanelPresenter, SlidingPanelView>>();

@@ -21,7 +21,7 @@ void registerInnTypes() {
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,
                   ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle, FadingToast,
                   FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView, FadingSpriteView,
-                  AnimatedSpriteView, ClickableSpriteView, TimedNoticeView, StateGatedPanelView, SlidingPanelView,
-                  Hotspot, TouchHotspot, ToggleOnHotspot, ToggleOffHotspot, ScreenEffectView, ScheduledDecorationView,
-                  AnimatedPagedBookView, FlipBookView>();
+                  AnimatedSpriteView, ChangingSpriteView, ClickableSpriteView, TimedNoticeView, StateGatedPanelView,
+                  SlidingPanelView, Hotspot, TouchHotspot, ToggleOnHotspot, ToggleOffHotspot, ScreenEffectView,
+                  ScheduledDecorationView, AnimatedPagedBookView, FlipBookView>();
 }

@@ -12,6 +12,11 @@ void FadingSpriteView::Appear(bool atOnce) {
     if (!atOnce) after_ = after(1.5f * fadeDuration_, [this] { Shown.Fire(); });
 }
 
+void FadingSpriteView::FadeOut() {
+    fadeTo(0, fadeDuration_);
+    after_ = after(fadeDuration_, [this] { Hide(); });
+}
+
 void FadingSpriteView::HideAtOnce() {
     after_.end();
     fadeTo(0, 0);
@@ -44,11 +49,6 @@ void AnimatedSpriteView::ShowUsed() {
     animator_->play("Open", -1, kEnd);
 }
 
-void AnimatedSpriteView::FadeOut() {
-    fadeTo(0, fadeDuration_);
-    after_ = after(fadeDuration_, [this] { Hide(); });
-}
-
 void AnimatedSpritePresenter::Initialize() {
     View->HideAtOnce();
     Subscriptions += View->Shown.AddListener([this] { ready_.Fire(true); });
@@ -60,6 +60,21 @@ void AnimatedSpritePresenter::Initialize() {
     });
     Subscriptions += activate_.AddListener([this](const std::string& id, bool isUsed) {
         if (id == View->SpriteId) isUsed ? View->PlayTrigger() : View->ShowUsed();
+    });
+}
+
+bool ChangingSpriteView::IsOneOf(std::string_view spriteId) const {
+    const auto places = transform().parent()->object().allInChildren<ChangingSpriteView>(true);
+    return std::ranges::any_of(places, [&](const auto* place) { return place->SpriteId == spriteId; });
+}
+
+void ChangingSpritePresenter::Initialize() {
+    if (!View->object().activeSelf()) View->HideAtOnce(); // the others are where the thing is from the start
+    Subscriptions += show_.AddListener([this](const std::string& id, bool atOnce) {
+        if (id == View->SpriteId)
+            View->Appear(atOnce);
+        else if (View->IsActive() && View->IsOneOf(id))
+            atOnce ? View->HideAtOnce() : View->FadeOut();
     });
 }
 

@@ -16,6 +16,7 @@ class FadingSpriteView : public FrameworkBehaviour {
     std::string SpriteId;
 
     void Appear(bool atOnce);
+    void FadeOut();
     void HideAtOnce();
 
   protected:
@@ -51,7 +52,6 @@ class AnimatedSpriteView : public FadingSpriteView {
   public:
     void PlayTrigger() { animator_->setTrigger("used"); }
     void ShowUsed(); // long ago: in a room that is entered again
-    void FadeOut();
 
   private:
     Ref<Animator> animator_;
@@ -72,6 +72,24 @@ class AnimatedSpritePresenter : public Presenter<AnimatedSpriteView> {
     sig::HideSpriteSignal& hide_;
     sig::ActivateSpriteSignal& activate_;
     sig::SpriteReady& ready_;
+};
+
+// One of the places where a thing may be, or of the states it may be in. Those of one thing lie side by side in the
+// scene, and the story names the one that is seen from now on.
+class ChangingSpriteView : public FadingSpriteView {
+  public:
+    bool IsOneOf(std::string_view spriteId) const; // the places of this thing
+
+    static constexpr auto kFields = fields<FadingSpriteView>();
+};
+
+class ChangingSpritePresenter : public Presenter<ChangingSpriteView> {
+  public:
+    explicit ChangingSpritePresenter(sig::ShowSpriteSignal& show) : show_(show) {}
+    void Initialize() override;
+
+  private:
+    sig::ShowSpriteSignal& show_;
 };
 
 // One that can be clicked, from when the story says so.

@@ -302,6 +302,7 @@ def shelf_of_bottles(p):
     shelf(p, x, y, width)
     place = x + 22
     while place < x + width - 20:
+        drawn = len(p.parts)
         kind = p.hand.random()
         fill = p.hand.choice(GLASS)
         if kind < 0.5:
@@ -316,6 +317,8 @@ def shelf_of_bottles(p):
         else:
             size = 38
             plate(p, place + size / 2, y + 1, 40, "#b9a08f")
+        if place + size > 196 or -74 < place + size / 2 < 0:  # what guests leave will stand there
+            del p.parts[drawn:]
         place += size + p.hand.uniform(3, 12)
 
 
@@ -521,13 +524,6 @@ def furniture():
     )
     p.line("M-552 112Q-520 103 -478 110", "#f0b08c", 3, 0.7)
     p.line("M-494 62Q-480 32 -452 27", "#f0b08c", 3, 0.6)
-    # Slippers that point at the door.
-    for x, y in ((-420, 222), (-398, 228)):
-        p.shape(
-            smooth([(x - 13, y), (x - 4, y - 8), (x + 10, y - 6), (x + 16, y), (x + 8, y + 4), (x - 8, y + 4)]),
-            "#7f8fa8",
-        )
-        p.ellipse(x - 5, y - 3, 6, 3, "#33202c")
     # The table by the window.
     p.shadow(500, 227, 380, 34, 0.6)
     stool(p, 350, 222)
@@ -631,6 +627,16 @@ def outside(name, sky, hills, ground, trees, moon=None, haze=None, stars=0):
     )
     if haze:
         p.shape(p.whole(), p.linear(0, y, 0, low, *haze))
+    if name in ("snow", "morning"):
+        # Snow in the corners of the panes.
+        for row in range(3):
+            for col in range(3):
+                px, py = x + col * 92, y + (row + 1) * 79
+                p.shape(
+                    f"M{px + 4} {py}C{px + 30} {py - 5} {px + 60} {py - 2} {px + 90} {py - 12 if col == 2 else py - 4}V{py + 3}H{px + 4}Z",
+                    "#cfc9ee",
+                    0.85,
+                )
     # Light from the room on the snow under the window.
     p.shape(p.whole(), p.radial(x + w / 2, low + 20, 150, (0, "#ffb765", 0.4), (1, "#ffb765", 0), squash=0.5))
     p.save(f"inn/window-{name}")
@@ -694,15 +700,6 @@ def window_frame():
     x, y, w, h = WINDOW
     p = Picture(x - 62, y - 44, w + 124, h + 92, 8, bake=1.4)
     bar = "#7a4c3c"
-    # Snow in the corners of the panes.
-    for row in range(3):
-        for col in range(3):
-            px, py = x + col * 92, y + (row + 1) * 79
-            p.shape(
-                f"M{px + 4} {py}C{px + 30} {py - 5} {px + 60} {py - 2} {px + 90} {py - 12 if col == 2 else py - 4}V{py + 3}H{px + 4}Z",
-                "#cfc9ee",
-                0.85,
-            )
     for k in (1, 2):
         p.shape(p.box_of(x + k * 92 - 4, y, 8, h, 1), bar)
         p.line(f"M{x + k * 92 - 3} {y + 4}V{y + h}", "#c98f62", 1.6, 0.6)
@@ -729,16 +726,8 @@ def window_frame():
     p.line(f"M{x - 50} {y - 20}H{x + w + 50}", "#c08a45", 7)
     for end in (x - 52, x + w + 52):
         p.ellipse(end, y - 20, 8, 8, "#d9a45a")
-    # The sill, with a plant that has seen better evenings.
     p.shape(p.box_of(x - 34, y + h - 2, w + 68, 15, 2), "#96624a")
     p.line(f"M{x - 32} {y + h}H{x + w + 32}", "#e0aa78", 2.5, 0.8)
-    p.shape(p.cut([(x + 18, y + h - 26), (x + 50, y + h - 26), (x + 45, y + h), (x + 23, y + h)], 1), "#b5603f")
-    for dx, dy in ((-24, -34), (-12, -50), (4, -56), (18, -44), (28, -26)):
-        p.line(
-            f"M{x + 34} {y + h - 26}Q{x + 34 + dx * .4} {y + h - 26 + dy} {x + 34 + dx} {y + h - 28 + dy * .8}",
-            "#5f8a5a",
-            4.5,
-        )
     p.light(Room(LIGHT.ambient, *LIGHT.lights[:5]))
     p.save("inn/window-frame")
 

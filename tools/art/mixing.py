@@ -52,8 +52,21 @@ def backdrop():
         ),
         "M-1010 50H1010V600H-1010Z",
     )
-    hanging_shelf(p)
     p.save("mixing/table")
+    p = Picture(300, -580, 690, 400, 32, bake=1)
+    hanging_shelf(p)
+    p.save("mixing/shelf")
+
+
+def morning():
+    """The window behind the table, once the night is over, and what comes in by it."""
+    p = Picture(-1000, -580, 2000, 1160, 33, bake=0.5)
+    panes = [(614 + 118 * k, -437 + 101 * row) for k in range(3) for row in range(3)]
+    soft = p.blur(8)
+    for x, y in panes:
+        p.shape(f"M{x} {y}h107v91h-107Z", p.linear(0, -440, 0, -140, (0, "#b8c8f0"), (0.6, "#ffe6cc"), (1, "#fff6ea")), 1, soft)
+    p.glow(786, -290, 980, "#ffe6c4", 0.5, 0.8)
+    p.save("mixing/morning")
 
 
 def table(p):
@@ -448,6 +461,7 @@ def music_box():
 
 if __name__ == "__main__":
     backdrop()
+    morning()
     bottles()
     glass()
     drain()

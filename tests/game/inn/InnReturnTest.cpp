@@ -9,6 +9,7 @@
 #include "game/inn/CharacterView.h"
 #include "game/inn/InnOperations.h"
 #include "game/inn/InnSceneView.h"
+#include "game/inn/Keepsakes.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/IStoryStages.h"
 #include "game/signals/DialogueSignals.h"
@@ -130,6 +131,24 @@ TEST_F(InnReturnTest, OttolinePutsHerJarAway) {
     EXPECT_TRUE(saved.Visitors.at(0).StateFlag);
     the<sig::ScreenSignal>().Fire(ScreenId::Location);
     EXPECT_FALSE(saved.Visitors.at(0).StateFlag);
+}
+
+TEST_F(InnReturnTest, TheCatIsWhereTheStoryHasLastSeenIt) {
+    const auto places = [] {
+        std::vector<std::string> seen;
+        for (const auto* place : findObjects<ChangingSpriteView>())
+            if (place->SpriteId.starts_with("Cat")) seen.push_back(place->SpriteId);
+        return seen;
+    };
+    GameStateRecord game = withGuests({});
+    enterInn(game);
+    EXPECT_THAT(places(), ElementsAre("CatAtTheWarmEnd"));
+    game.NamedFlags = {{"CatOnTheLoaf"}, {"Umbrella"}, {"CatInTheBoat"}};
+    enterInn(game);
+    EXPECT_THAT(places(), ElementsAre("CatInTheBoat"));
+    the<sig::ShowSpriteSignal>().Fire("CatOnTheLoaf", false);
+    run(1);
+    EXPECT_THAT(places(), ElementsAre("CatOnTheLoaf"));
 }
 
 // Seats, poses and characters come and go with the game's versions.

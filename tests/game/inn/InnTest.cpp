@@ -34,7 +34,7 @@ TEST_F(InnTest, TheCatPurrsAndTheBookOpens) {
     ASSERT_TRUE(until([this] { return lines.size() == 1; }));
     root().CurrentState()->Resolve<sig::LeaveSignal>().Fire("Ottoline"); // the camera goes back to the room
     run(3);
-    const auto* cat = findByName("Cat")->get<Animator>();
+    const auto* cat = findByName("At the warm end")->get<Animator>();
     for (int i = 0; i < 3; ++i) {
         click(*findByName("Fur"));
         run(0.5f);

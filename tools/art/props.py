@@ -1,0 +1,209 @@
+#!/usr/bin/env python3
+"""Paints what the story moves about in the taproom into content/art/inn."""
+from inn import LIGHT, WINDOW
+from paint import Light, Picture, Room, smooth
+
+
+COUNTER = Room("#8f7a9c", Light(-40, -60, 300, "#ffc98a", 1))
+
+
+def in_the_room(name, box, paint, *more, seed=1):
+    """Painted where it stands, in the light of that place."""
+    p = Picture(*box, seed, bake=2)
+    paint(p)
+    p.light(Room(LIGHT.ambient, *LIGHT.lights, *more))
+    p.save(f"inn/{name}")
+
+
+def on_the_counter(name, box, paint, light=COUNTER, seed=1):
+    p = Picture(*box, seed, bake=1.8)
+    paint(p)
+    p.light(light)
+    p.save(f"inn/{name}")
+
+
+def slippers(p):
+    """Put down side by side, toes to the door."""
+    for x, y in ((-352, 196), (-314, 203)):
+        p.shadow(x - 4, y + 6, 66, 20, 0.8)
+        with p.group(transform=f"translate({x} {y}) rotate(28)"):
+            p.shape("M-34 4C-36 -7 -26 -11 -8 -10L22 -9C32 -8 35 0 31 6C14 12 -16 12 -34 4Z", "#5a4450")  # sole
+            p.shape("M-4 -7L21 -8C29 -7 31 0 27 3C14 7 2 6 -6 3Z", "#f0dcc0")  # where the heel goes
+            p.shape(
+                "M8 5C-6 11 -28 9 -34 2C-37 -9 -26 -21 -10 -22C0 -22 7 -16 8 -8Z",
+                p.linear(-30, -22, 4, 10, (0, "#c4d8ea"), (0.5, "#8fabc6"), (1, "#5f7d9c")),
+            )
+            p.line("M-5 -21C5 -18 10 -8 8 5", "#f6e4c6", 6)  # a woollen edge
+            p.line("M-29 -7C-26 -14 -20 -17 -13 -18", "#eef6fc", 2.5, 0.7)
+
+
+def geranium(nods):
+    x, foot = WINDOW[0] + 206, WINDOW[1] + WINDOW[3]
+
+    def stalk(p, reach, height, lean=0):
+        top = (x + reach, foot - 30 - height)
+        p.line(f"M{x + reach * .2} {foot - 28}Q{x + reach * .3} {foot - 30 - height * .7} {top[0] + lean} {top[1]}", "#6f9a58", 4)
+        return top[0] + lean, top[1]
+
+    def leaf(p, at, size, shade):
+        px, py = at
+        p.shape(p.pebble(px - size, py - size * 0.8, size * 2, size * 1.6, 0.13, 0.1), shade)
+        p.line(f"M{px - size * .55} {py}Q{px} {py - size * .75} {px + size * .55} {py}", "#4a7048", 2, 0.8)
+
+    def flower(p, at, size):
+        px, py = at
+        for dx, dy, tint in (
+            (-0.7, 0.1, "#d84a4a"), (0.7, 0.15, "#c93c48"), (-0.35, -0.6, "#f0685c"), (0.4, -0.55, "#e85650"),
+            (0, 0.4, "#b8303f"), (0, -0.1, "#ff8a74"),
+        ):  # fmt: skip
+            p.shape(p.pebble(px + dx * size - size * 0.5, py + dy * size - size * 0.45, size, size * 0.9, 0.15, 0), tint)
+
+    def paint(p):
+        if nods:  # asleep, or waiting for its tea
+            leaf(p, stalk(p, -27, 22, -4), 13, "#78a55e")
+            p.line(f"M{x + 5} {foot - 28}C{x + 16} {foot - 74} {x + 42} {foot - 62} {x + 36} {foot - 22}", "#6f9a58", 4)
+            leaf(p, (x + 36, foot - 16), 12, "#5f8a50")
+            leaf(p, stalk(p, 2, 24), 14, "#8ab86a")
+            p.line(f"M{x - 2} {foot - 28}C{x - 4} {foot - 112} {x - 34} {foot - 108} {x - 35} {foot - 78}", "#6f9a58", 4)
+            flower(p, (x - 35, foot - 70), 11)
+        else:
+            leaf(p, stalk(p, -29, 26), 13, "#78a55e")
+            leaf(p, stalk(p, 29, 30), 13, "#5f8a50")
+            leaf(p, stalk(p, -13, 48), 12, "#6a9a56")
+            leaf(p, stalk(p, 2, 22), 14, "#8ab86a")
+            flower(p, stalk(p, -6, 94), 14)
+            flower(p, stalk(p, 19, 70), 11)
+        p.shape(
+            p.cut([(x - 19, foot - 30), (x + 19, foot - 30), (x + 14, foot), (x - 14, foot)], 1),
+            p.linear(x - 19, 0, x + 19, 0, (0, "#e08a5a"), (1, "#96482f")),
+        )
+        p.shape(p.box_of(x - 22, foot - 36, 44, 10, 1), "#c9704a")
+
+    return (x - 60, foot - 150, 120, 156), paint
+
+
+def behind_a_jug(p):
+    """The stub lies face down; who does not know of it sees a jug."""
+    x, foot = -34, -195
+    p.shape(p.cut([(x - 30, foot - 4), (x - 24, foot - 34), (x + 4, foot - 30), (x + 2, foot - 2)], 0.8), "#fff3d2")
+    p.line(f"M{x - 27} {foot - 6}L{x - 21} {foot - 31}", "#d9b98a", 2, 0.8)
+    p.line(f"M{x + 14} {foot - 34}C{x + 34} {foot - 38} {x + 32} {foot - 8} {x + 13} {foot - 12}", "#4a6a86", 5)
+    p.shape(
+        f"M{x - 11} {foot - 46}H{x + 13}L{x + 11} {foot - 36}C{x + 24} {foot - 24} {x + 18} {foot - 4} {x + 10} {foot}"
+        f"H{x - 10}C{x - 19} {foot - 4} {x - 23} {foot - 24} {x - 10} {foot - 36}Z",
+        p.linear(x - 20, 0, x + 20, 0, (0, "#a8cce0"), (0.5, "#6a94b4"), (1, "#3a5876")),
+    )
+    p.line(f"M{x - 15} {foot - 16}Q{x} {foot - 10} {x + 16} {foot - 16}", "#f0e4c8", 3, 0.9)
+
+
+def stool(p):
+    """At the end of the counter. Nobody has taken it yet."""
+    x, seat = 862, 150
+    p.shadow(x, 238, 170, 26, 0.6)
+    for top, foot in ((-40, -52), (40, 52), (-12, -14), (14, 18)):
+        p.shape(
+            p.cut([(x + top - 6, seat), (x + top + 6, seat), (x + foot + 6, 300), (x + foot - 6, 300)], 1),
+            p.linear(x + top - 6, 0, x + top + 6, 0, (0, "#b57a52"), (1, "#6a4036")),
+        )
+    p.line(f"M{x - 46} {seat + 58}H{x + 46}", "#8a5846", 8)
+    p.ellipse(x, seat + 4, 62, 17, "#6a4036")
+    p.ellipse(x, seat - 3, 62, 17, p.linear(x - 62, 0, x + 62, 0, (0, "#d9a070"), (1, "#9a6448")))
+    # A cushion that has taken on somebody's shape.
+    p.shape(
+        smooth([(x - 52, seat - 8), (x - 44, seat - 22), (x - 10, seat - 20), (x + 14, seat - 19), (x + 45, seat - 23),
+                (x + 53, seat - 8), (x + 30, seat + 3), (x - 28, seat + 3)]),
+        p.linear(0, seat - 22, 0, seat + 4, (0, "#e09a7c"), (1, "#9a4654")),
+    )  # fmt: skip
+    p.line(f"M{x - 45} {seat - 13}Q{x} {seat - 2} {x + 46} {seat - 14}", "#ffd9a0", 2.5, 0.7)
+
+
+def sitting_cat(p):
+    fur, warm = "#1b1430", "#b06a44"
+    p.shadow(0, 0, 130, opacity=0.7)
+    p.line("M30 -12C66 -16 66 8 26 5C10 4 -6 4 -20 2", fur, 13)
+    p.shape(
+        "M-40 -2C-58 -28 -46 -66 -28 -100C-18 -116 20 -116 29 -100C48 -64 58 -26 40 -2Q0 6 -40 -2Z",
+        p.linear(0, -110, 0, 0, (0, "#2f2344"), (1, fur)),
+    )
+    p.shape("M-47 -22C-50 -50 -38 -80 -27 -98C-18 -106 -12 -104 -16 -96C-30 -74 -40 -50 -40 -18Z", warm, 0.85)
+    for x in (-12, 12):
+        p.ellipse(x, -3, 12, 7, "#2f2344")
+    p.line("M-17 -12C-20 -34 -16 -56 -12 -66M17 -12C20 -34 16 -56 12 -66M0 -10V-44", "#4b3a60", 2, 0.8)
+
+
+def boat_inside(p):
+    p.shape("M-990 322C-900 344 -830 330 -772 292L-778 420H-990Z", p.linear(0, 300, 0, 420, (0, "#5a2f2a"), (1, "#2a1420")))
+    p.line("M-990 318C-900 340 -830 326 -772 288", "#e0a070", 9)
+
+
+def boat(p):
+    """The stern of one that is far too large for where the barrels were."""
+    hull = "M-990 372C-900 396 -812 376 -752 300C-742 372 -752 470 -790 580H-990Z"
+    p.shape(hull, p.linear(-990, 340, -760, 560, (0, "#d9824a"), (0.5, "#b05f38"), (1, "#6a3430")))
+    inside = p.clip(hull)
+    for drop in (44, 92, 142):
+        p.line(
+            f"M-990 {372 + drop}C-900 {396 + drop} -812 {372 + drop} -744 {306 + drop}", "#6a3430", 4, 0.8, clip=inside
+        )
+        p.line(
+            f"M-990 {377 + drop}C-900 {401 + drop} -812 {377 + drop} -744 {311 + drop}", "#f0a468", 2, 0.6, clip=inside
+        )
+    p.line("M-752 298C-741 372 -750 470 -788 580", "#8a4a34", 13)
+    p.line("M-748 300C-737 372 -746 470 -783 580", "#e8a878", 3, 0.6)
+    p.line("M-990 368C-900 392 -814 372 -752 297", "#f0c08c", 12)
+    p.line("M-990 364C-900 388 -814 368 -754 293", "#fff0cc", 2.5, 0.6)
+    # A ring, and the rope that leads to the stove.
+    p.add('<ellipse cx="-768" cy="352" rx="11" ry="13" fill="none" stroke="#4a3a40" stroke-width="5"/>')
+    p.line("M-768 362C-800 430 -850 396 -860 444C-866 480 -930 470 -990 452", "#e6cf9a", 8)
+    p.line("M-768 362C-800 430 -850 396 -860 444C-866 480 -930 470 -990 452", "#a88a5a", 2, 0.7)
+
+
+def cut_bread(p):
+    p.shadow(0, 2, 190, opacity=0.6)
+    p.shape(p.cut([(-86, -10), (78, -12), (92, 4), (-92, 6)], 1.2), "#a8704a")
+    p.line("M-84 -9L78 -11", "#f0c08c", 2.5, 0.7)
+    p.shape("M-74 -8C-82 -34 -60 -52 -22 -54C-6 -54 2 -50 2 -46V-6Z", p.linear(0, -54, 0, -4, (0, "#e8b06a"), (1, "#8a5030")))
+    p.shape("M-12 -6C-16 -34 -8 -52 4 -53C20 -52 24 -30 18 -6Z", "#c47f44")
+    p.shape("M-8 -8C-11 -32 -4 -47 4 -48C16 -47 18 -28 14 -8Z", "#fbe8c0")
+    for x, lean in ((30, 8), (46, 14)):
+        p.shape(f"M{x - 16} -2C{x - 10} -14 {x + 14 + lean} -18 {x + 24 + lean} -12C{x + 28 + lean} -6 {x + 8} 2 {x - 16} -2Z", "#c47f44")
+        p.shape(f"M{x - 10} -3C{x - 5} -12 {x + 12 + lean} -15 {x + 20 + lean} -11C{x + 22 + lean} -7 {x + 6} 0 {x - 10} -3Z", "#fbe8c0")
+    p.line("M-58 -34L-50 -26M-38 -44L-28 -32", "#fbe0b0", 4, 0.8)
+    p.shape("M-60 2C-30 -4 6 -3 26 1L22 5C-2 5 -34 6 -60 2Z", "#e6e8f4")  # the knife from the hook
+    p.line("M25 3L50 5", "#3a2a38", 6)
+
+
+def bucket(p):
+    """By the door. What is left in it has a moon of its own."""
+    x, foot = -150, 152
+    p.shadow(x, foot, 80, 16, 0.7)
+    p.line(f"M{x - 25} {foot - 46}C{x - 22} {foot - 82} {x + 22} {foot - 82} {x + 25} {foot - 46}", "#5a4a58", 3.5)
+    p.shape(
+        p.cut([(x - 27, foot - 46), (x + 27, foot - 46), (x + 21, foot), (x - 21, foot)], 1),
+        p.linear(x - 27, 0, x + 27, 0, (0, "#c98f62"), (1, "#6a4036")),
+    )
+    p.line(f"M{x - 25} {foot - 32}Q{x} {foot - 26} {x + 25} {foot - 32}M{x - 22} {foot - 9}Q{x} {foot - 4} {x + 22} {foot - 9}", "#4a3a48", 3)
+
+
+def moon_in_the_bucket():
+    x, top = -150, 106
+    p = Picture(x - 60, top - 60, 120, 120, 1, bake=2)
+    p.ellipse(x, top, 26, 8, "#2a2f5a")
+    p.ellipse(x + 3, top, 11, 4.5, "#f4f6ff")
+    p.glow(x, top - 4, 55, "#a8c0ff", 0.75)
+    p.save("inn/moon-in-the-bucket")
+
+
+if __name__ == "__main__":
+    in_the_room("slippers", (-400, 160, 130, 66), slippers)
+    for name, nods in (("geranium", False), ("geranium-nods", True)):
+        in_the_room(name, *geranium(nods), seed=4)
+    in_the_room("behind-a-jug", (-74, -250, 80, 62), behind_a_jug)
+    in_the_room("empty-stool", (770, 110, 190, 190), stool, Light(780, 120, 420, "#ffc88c", 0.8))
+    in_the_room("bucket", (-200, 60, 100, 104), bucket, Light(-180, 60, 260, "#ffc88c", 0.5))
+    moon_in_the_bucket()
+    on_the_counter("cat-sits", (-70, -120, 140, 130), sitting_cat)
+    on_the_counter("cut-bread", (-110, -70, 220, 84), cut_bread)
+    by_the_fire = Room("#8f7a9c", Light(-820, 260, 420, "#ffb468", 0.9))
+    on_the_counter("boat", (-990, 280, 260, 300), boat, by_the_fire)
+    on_the_counter("boat-inside", (-990, 280, 230, 140), boat_inside, by_the_fire)
