@@ -64,17 +64,25 @@ void AnimatedSpritePresenter::Initialize() {
 }
 
 bool ChangingSpriteView::IsOneOf(std::string_view spriteId) const {
-    const auto places = transform().parent()->object().allInChildren<ChangingSpriteView>(true);
-    return std::ranges::any_of(places, [&](const auto* place) { return place->SpriteId == spriteId; });
+    const engine::Transform& thing = *transform().parent();
+    for (int i = 0; i < thing.childCount(); ++i)
+        if (const auto* place = thing.child(i).object().get<ChangingSpriteView>(); place && place->SpriteId == spriteId)
+            return true;
+    return false;
+}
+
+void ChangingSpriteView::TakeTheWholeView(bool taken) {
+    for (const auto& thing : outOfView_) thing->setActive(!taken);
 }
 
 void ChangingSpritePresenter::Initialize() {
     if (!View->object().activeSelf()) View->HideAtOnce(); // the others are where the thing is from the start
     Subscriptions += show_.AddListener([this](const std::string& id, bool atOnce) {
-        if (id == View->SpriteId)
-            View->Appear(atOnce);
-        else if (View->IsActive() && View->IsOneOf(id))
-            atOnce ? View->HideAtOnce() : View->FadeOut();
+        const bool isSeen = id == View->SpriteId;
+        if (!isSeen && !(View->object().activeSelf() && View->IsOneOf(id))) return;
+        View->TakeTheWholeView(isSeen);
+        if (isSeen) return View->Appear(atOnce);
+        atOnce || !View->IsActive() ? View->HideAtOnce() : View->FadeOut();
     });
 }
 

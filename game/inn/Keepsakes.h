@@ -79,8 +79,13 @@ class AnimatedSpritePresenter : public Presenter<AnimatedSpriteView> {
 class ChangingSpriteView : public FadingSpriteView {
   public:
     bool IsOneOf(std::string_view spriteId) const; // the places of this thing
+    void TakeTheWholeView(bool taken);
 
-    static constexpr auto kFields = fields<FadingSpriteView>();
+  private:
+    std::vector<Ref<GameObject>> outOfView_; // for as long as this is seen
+
+  public:
+    static constexpr auto kFields = fields<FadingSpriteView, &ChangingSpriteView::outOfView_>();
 };
 
 class ChangingSpritePresenter : public Presenter<ChangingSpriteView> {

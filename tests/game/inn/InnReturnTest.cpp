@@ -149,6 +149,14 @@ TEST_F(InnReturnTest, TheCatIsWhereTheStoryHasLastSeenIt) {
     the<sig::ShowSpriteSignal>().Fire("CatOnTheLoaf", false);
     run(1);
     EXPECT_THAT(places(), ElementsAre("CatOnTheLoaf"));
+
+    the<sig::ShowSpriteSignal>().Fire("AtTheWell", false);
+    the<sig::ShowSpriteSignal>().Fire("CatByTheJar", false); // it is not out there
+    run(1);
+    EXPECT_TRUE(places().empty());
+    the<sig::ShowSpriteSignal>().Fire("Indoors", false);
+    run(1);
+    EXPECT_THAT(places(), ElementsAre("CatByTheJar"));
 }
 
 // Seats, poses and characters come and go with the game's versions.
