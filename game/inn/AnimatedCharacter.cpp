@@ -128,6 +128,7 @@ void AnimatedCharacterPresenter::takePose(const CharacterPose& pose) {
         if (index != -1 && !states.empty())
             View->PlayState(states[std::clamp<size_t>(std::max(index, 0), 0, states.size() - 1)]);
     };
+    if (pose.PoseIndex3 != -1) View->SetAnimatorInt("mood", pose.PoseIndex3);
     play(profile->SecondaryAnimatorStates, pose.PoseIndex3);
     play(profile->PrimaryAnimatorStates, pose.PoseIndex1);
 }

@@ -21,7 +21,8 @@ class AnimatedCharacterView : public CharacterView {
     void PlayState(const std::string& state);
     void PlayFocusState(const std::string& state);
     void SetAnimatorBool(std::string_view name, bool value) { animator_->setBool(name, value); }
-    void LookTowards(int side) { animator_->setInt("look", side); } // -1 left, 0 ahead, 1 right
+    void SetAnimatorInt(std::string_view name, int value) { animator_->setInt(name, value); }
+    void LookTowards(int side) { SetAnimatorInt("look", side); } // -1 left, 0 ahead, 1 right
     void SetPresent(bool present);
     void PauseAnimation(); // called by the animation
     void StepOut(std::function<void()> away);
