@@ -4,8 +4,8 @@ import math
 
 from evenings import owl
 from inn import LIGHT
-from paint import Light, Picture, Room, number
-from things import herbs
+from paint import Light, Picture, Room, number, smooth
+from things import candle, herbs
 
 BACK_WALL = -262  # where a nail is driven into its beam
 
@@ -63,6 +63,57 @@ def mount():
     p.shape(p.box_of(-146, -121, 292, 242, 2), p.radial(0, 60, 250, (0, "#b0705a"), (0.55, "#6a4460"), (1, "#2f264c")))
     p.line("M-140 -115H140V115H-140Z", "#d9a45a", 2, 0.55)
     p.save("gallery/mount")
+
+
+def on_the_cards():
+    """What the house's own pictures show too small, or without what makes it theirs."""
+    dusk = Room("#a898bc", Light(-110, 70, 360, "#ffd0a0", 0.9))
+
+    def board(p, y, way, fill, arrow):
+        """An arm whose point is at one end; its arrow need not agree."""
+        points = [(-62, y - 19), (58, y - 21), (84, y - 1), (58, y + 18), (-62, y + 17)]
+        p.shape(p.cut([(x * way, py) for x, py in points], 2), p.linear(0, y - 20, 0, y + 18, (0, fill), (1, "#7d5038")))
+        p.line(f"M{-58 * way} {y - 18}L{56 * way} {y - 20}", "#f0f0ff", 4.5, 0.85)
+        p.line(f"M{-40 * way} {y + 6}L{10 * way} {y + 5}", "#7d4e36", 1.8, 0.6)
+        for x in (-9, 9):
+            p.ellipse(x, y - 1, 2.6, 2.6, "#33202c")
+        p.line(f"M{-46 * way} {y - 2}H{-22 * way}M{26 * way} {y - 2}H{50 * way}" + arrow, "#fff6e0", 4)
+
+    p = Picture(-131, -109, 262, 218, 91, bake=2)
+    p.shape(smooth([(-112, 99), (-60, 84), (0, 80), (60, 85), (112, 99), (40, 105), (-50, 105)]), "#c4bce4")
+    p.shape(p.cut([(-8, -98), (8, -98), (10, 88), (-10, 88)], 1.5), p.linear(-9, 0, 9, 0, (0, "#b07a54"), (1, "#5b3a2e")))
+    p.shape("M-12 -96Q0 -112 12 -96Q0 -92 -12 -96Z", "#f0f0ff")
+    board(p, -66, 1, "#d9a26a", "M40 -77L51 -68L40 -59")
+    board(p, -20, -1, "#c98f5a", "M-40 -31L-51 -22L-40 -13")
+    board(p, 26, 1, "#d39a66", "M-36 15L-47 24L-36 33")
+    p.shape(smooth([(-40, 92), (-14, 76), (6, 80), (36, 92), (4, 97)]), "#f0f0ff")
+    p.light(dusk)
+    p.save("gallery/signpost")
+
+    p = Picture(-131, -109, 262, 218, 92, bake=2)
+    p.shape(smooth([(-128, 97), (-80, 80), (0, 84), (78, 78), (128, 96), (50, 105), (-50, 105)]), "#c4bce4")
+    for y in (-8, 38):
+        p.shape(p.cut([(-122, y), (122, y - 5), (122, y + 9), (-122, y + 13)], 2), "#7a5240")
+        p.line(f"M-119 {y + 1}L119 {y - 4}", "#f0f0ff", 4, 0.8)
+    for x, top in ((-104, -38), (-52, -34), (0, -40), (52, -32), (104, -37)):
+        wood = p.linear(x - 11, 0, x + 11, 0, (0, "#b07a54"), (1, "#5b3a2e"))
+        p.shape(p.cut([(x - 11, top + 8), (x, top - 4), (x + 11, top + 8), (x + 10, 88), (x - 10, 88)], 2), wood)
+        p.shape(f"M{x - 14} {top + 9}Q{x} {top - 16} {x + 14} {top + 9}Q{x} {top + 2} {x - 14} {top + 9}Z", "#f0f0ff")
+        p.ellipse(x, 88, 20, 6, "#f0f0ff")
+    p.light(dusk)
+    p.save("gallery/fence")
+
+    p = Picture(-131, -109, 262, 218, 93, bake=2)
+    p.glow(0, -22, 86, "#ffce73", 0.9)
+    p.shadow(0, 84, 170, 30, 0.6)
+    with p.group(transform="translate(0 84) scale(1.7)"):
+        candle(p, 0, 0, 22, 52)
+        p.line("M22 -6q16 -4 12 -14q-5 -8 -12 0", "#c08a45", 4)
+        p.shape(
+            "M0 -85C4 -75 9 -70 9 -62C9 -56 5 -53 0 -53C-5 -53 -9 -56 -9 -62C-9 -70 -2 -75 0 -85Z",
+            p.radial(0, -61, 25, (0, "#fffbe8"), (0.4, "#ffe49a"), (1, "#ff9a3c")),
+        )
+    p.save("gallery/candle")
 
 
 def beside_the_cards():
@@ -161,6 +212,7 @@ if __name__ == "__main__":
     line()
     peg()
     mount()
+    on_the_cards()
     beside_the_cards()
     midwinter()
     title_owl()
