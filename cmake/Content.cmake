@@ -19,9 +19,10 @@ foreach(picture IN LISTS pictures)
   string(REGEX REPLACE "\\.svg$" ".png" baked ${picture})
   list(APPEND wanted ${baked})
   list(APPEND baked_files ${content_build}/${baked})
+  string(REGEX REPLACE "(cards/.*)-small\\.svg$" "\\1.svg" shown ${picture}) # a small card shows a part of the large one
   add_custom_command(OUTPUT ${content_build}/${baked}
     COMMAND sh ${bake_script} bake ${content_source}/${picture} ${content_build}/${baked}
-    DEPENDS ${content_source}/${picture} ${bake_script}
+    DEPENDS ${content_source}/${picture} ${content_source}/${shown} ${bake_script}
     COMMENT "Baking ${picture}" VERBATIM)
 endforeach()
 

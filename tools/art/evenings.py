@@ -5,10 +5,11 @@ All leave the upper left calm for the card's words; the prologue speaks below.
 """
 import math
 
+import breakfast
 import inn
-from outdoors import cottage, fir, firs, fog, moon, rain, ridge, signpost, sky, snowfall, stars, title_inn
+from outdoors import fir, firs, fog, moon, placed, rain, ridge, signpost, sky, snowfall, stars, title_inn
 from paint import Light, Picture, Room, mix, number, smooth
-from things import candle, mug
+from things import candle
 
 SIZE = (-1000, -565, 2000, 1130)
 
@@ -18,6 +19,16 @@ def dim(p):
     p.shape(
         p.whole(), p.radial(120, 60, 1250, (0, "#0d0a1a", 0), (0.55, "#0d0a1a", 0), (1, "#0d0a1a", 0.7), squash=0.7)
     )
+
+
+def grass(p, count, top, tint):
+    """Tufts that have stopped for the year."""
+    for _ in range(count):
+        y = top + (p.hand.random() ** 1.4) * (560 - top)
+        x, size = p.hand.uniform(-990, 990), 3 + (y - top) * 0.04
+        root = f"M{number(x)} {number(y)}"
+        blades = (f"{root}l{number(lean * size)} {number(-size * 1.6)}" for lean in (-0.7, 0, 0.8))
+        p.line("".join(blades), tint, max(1.2, size * 0.13), 0.45)
 
 
 def first_rain():
@@ -45,7 +56,7 @@ def first_rain():
     firs(p, -1000, 260, 190, 120, "#262446")
     firs(p, 700, 1010, 180, 130, "#262446")
     ridge(p, 190, 16, p.linear(0, 180, 0, 565, (0, "#3b3658"), (1, "#1b1834")), shift=1)
-    cottage(p, 470, 214, 250, snow=False)
+    title_inn(p, 412, 216, 0.46, snow=False)
     # The road, wet enough to have the light in it.
     p.shape(
         "M395 214C380 262 560 300 430 362C280 430 -80 440 -260 570H320C420 480 640 420 650 350C660 290 460 262 450 214Z",
@@ -59,37 +70,54 @@ def first_rain():
     rain(p, 420)
     for _ in range(60):
         x, y = p.hand.uniform(-1000, 1000), p.hand.uniform(250, 560)
-        p.line(f"M{number(x - 5)} {number(y - 4)}l4 4l5 -6", "#b8c0ec", 1.5, 0.4)
+        if not 130 < x < 300:  # where she walks
+            p.line(f"M{number(x - 8)} {number(y)}q8 -4 16 0q-8 4 -16 0Z", "#b8c0ec", 1.4, 0.35)
     dim(p)
     p.save("cards/first-rain")
 
 
 def umbrella_lady(p, x, y, s):
+    """Ottoline, on her way in. She holds one up for company's sake; it is not she who gets wet."""
     with p.group(transform=f"translate({x} {y}) scale({s})"):
-        p.ellipse(0, 2, 60, 8, "#0d0a1a", 0.5)
-        for k, lean in enumerate((-10, -2, 6)):
-            p.line(
-                f"M{-14 + k * 4} -96L{-26 + lean} -186q-2 -12 8 -12q8 0 7 9", ["#c9a05a", "#8f7fc9", "#b56a5a"][k], 4
-            )
+        p.ellipse(0, 2, 62, 9, "#0d0a1a", 0.5)
+        # The quiver on her back.
+        p.line("M26 -118L34 -178q1 -13 10 -11q7 2 4 10", "#c9a05a", 4.5)
+        p.line("M34 -116L50 -166", "#8a5a3c", 5)
+        p.shape("M44 -176C46 -186 58 -184 58 -175L70 -171L57 -167C54 -162 46 -165 44 -176Z", "#d9a45a")
+        p.shape("M18 -122L46 -126L38 -44Q28 -40 20 -46Z", p.linear(18, 0, 46, 0, (0, "#4a3230"), (1, "#8a5a44")))
+        # Dress and cape.
         p.shape(
-            "M-16 -150C-28 -100 -34 -40 -36 -4Q0 6 34 -4C30 -50 24 -110 12 -152Z",
-            p.linear(-36, 0, 34, 0, (0, "#2a2244"), (0.6, "#4a3f74"), (1, "#8f7fc9")),
+            "M-17 -128C-24 -84 -30 -38 -36 -3Q0 7 36 -4C31 -46 24 -92 17 -130Z",
+            p.linear(-36, 0, 36, 0, (0, "#241f4a"), (0.6, "#3d3678"), (1, "#6a5fa8")),
         )
-        p.ellipse(0, -166, 15, 18, "#5a4a66")
-        p.shape("M-17 -168C-18 -194 16 -196 18 -170C8 -178 -6 -178 -17 -168Z", "#2a2244")
-        p.line("M18 -120L46 -100L44 -250", "#2a2244", 8)
-        p.line("M45 -96L45 -300", "#1a1730", 4)
+        p.line("M-8 -70C-12 -40 -14 -20 -15 -4M10 -70C13 -40 15 -20 16 -4", "#231d48", 2.5, 0.6)
         p.shape(
-            "M-62 -236C-54 -302 0 -330 46 -330C96 -330 146 -300 154 -236C140 -250 122 -250 110 -238C96 -252 74 -252 62 -238C50 -252 30 -252 16 -238C4 -250 -16 -250 -28 -238C-40 -250 -52 -248 -62 -236Z",
-            p.linear(-60, -320, 150, -230, (0, "#6a5ca8"), (0.5, "#8f7fc9"), (1, "#b8a8ec")),
+            "M-9 -172C-24 -150 -30 -122 -31 -98q6 7 12 0q6 8 12 1q7 8 13 0q7 7 13 -1q6 6 11 -1C29 -124 23 -152 9 -172Z",
+            p.linear(-31, 0, 31, 0, (0, "#5a4d9a"), (0.5, "#8f7fc9"), (1, "#b8a8ec")),
         )
-        p.line("M46 -330C20 -300 14 -270 16 -240M46 -330C72 -300 64 -270 62 -240M46 -330V-342", "#4a3f84", 3)
+        p.line("M-5 -166C-14 -144 -17 -120 -18 -102M1 -166C1 -144 -4 -120 -5 -101M6 -166C13 -144 16 -120 18 -102", "#5a4d9a", 2, 0.6)
+        # A long face, and hair put up as high as it goes.
+        p.shape("M-5 -186H5V-166Q0 -160 -5 -166Z", "#a8806e")
+        p.shape("M-12 -204C-12 -220 12 -220 12 -204C12 -190 6 -178 0 -178C-6 -178 -12 -190 -12 -204Z", "#d0a58e")
+        p.shape("M-14 -198C-19 -222 -8 -228 0 -228C10 -228 19 -220 14 -198C12 -210 6 -215 0 -215C-6 -215 -12 -210 -14 -198Z", "#a9a3bb")
+        p.ellipse(1, -234, 9, 9.5, "#b9b3c9")
+        p.ellipse(-4, -201, 1.5, 2, "#2a2040")
+        p.ellipse(5, -201, 1.5, 2, "#2a2040")
+        # The arm that holds it, the stick, the cloth.
+        p.line("M-38 -106V-318", "#1a1730", 4)
+        p.shape("M-26 -138C-36 -126 -46 -118 -46 -108C-46 -98 -34 -98 -28 -106L-16 -116Z", "#5a4d9a")
+        p.ellipse(-39, -112, 6, 6.5, "#d0a58e")
+        p.shape(
+            "M-136 -250C-128 -312 -84 -334 -38 -334C12 -334 56 -312 66 -250C52 -264 36 -264 24 -252C12 -266 -10 -268 -22 -254C-34 -266 -44 -266 -56 -254C-68 -268 -88 -266 -100 -252C-112 -264 -124 -262 -136 -250Z",
+            p.linear(-136, 0, 66, 0, (0, "#5f5199"), (0.5, "#8f7fc9"), (1, "#b8a8ec")),
+        )
+        p.line("M-38 -334C-72 -310 -92 -284 -100 -252M-38 -334C-52 -306 -56 -280 -56 -254M-38 -334C-26 -306 -22 -280 -22 -254M-38 -334C-4 -310 18 -284 24 -252M-38 -334V-346", "#4a3f84", 2.6)
         # The jar that hums.
-        p.ellipse(
-            10, -92, 60, 60, p.radial(10, -92, 60, (0, "#f3f4ff", 0.85), (0.3, "#c9ccff", 0.4), (1, "#a8acff", 0))
-        )
-        p.shape("M-4 -106H24V-78Q10 -70 -4 -78Z", "#f3f4ff")
-        p.line("M-18 -116L12 -84L26 -86", "#3a3160", 9)
+        p.ellipse(14, -78, 66, 66, p.radial(14, -78, 66, (0, "#f3f4ff", 0.8), (0.3, "#c9ccff", 0.35), (1, "#a8acff", 0)))
+        p.shape("M2 -94H28C33 -86 33 -72 28 -64Q15 -60 2 -64C-3 -72 -3 -86 2 -94Z", "#eef0ff")
+        p.shape("M0 -86Q15 -78 31 -87L31 -72Q15 -64 0 -72Z", "#c9a0c8")
+        p.shape("M20 -132C34 -120 40 -100 37 -84L20 -70L12 -80L24 -94L14 -112Z", "#6a5db0")
+        p.ellipse(15, -74, 6, 5.5, "#d0a58e")
 
 
 def river_news():
@@ -131,7 +159,7 @@ def river_news():
         y = p.hand.uniform(max(330, 400 + x * 0.22), 560)
         size = p.hand.uniform(8, 22)
         p.shape(p.pebble(x, y, size * 1.6, size, 0.1, 0.1), p.hand.choice(["#8a6a78", "#6a5066", "#a07c80"]), 0.8)
-    cottage(p, 520, 330, 420, snow=False)
+    title_inn(p, 420, 322, 0.62, snow=False)
     # The boat is called Maybe. She is tied to the stove.
     p.shape("M30 414C70 470 280 482 352 398C300 412 120 420 30 414Z", "#140e20", 0.5, p.blur(8))
     p.shape(
@@ -162,7 +190,7 @@ def a_bell():
         p.shape(f"M{x - 20} -44H{x + 20}L{x + 14} -88H{x - 14}Z", "#ffe6a8" if lit else "#6a6890")
         p.shape(f"M{x - 20} -86L{x} -108L{x + 20} -86Z", "#2a2848" if lit else "#3a3860")
     p.line("M590 168H760M604 140H748M606 168V200M744 168V200M600 140V168M752 140V168", "#2a2848", 9)
-    # She holds her hands as if there were a rope in them. There is.
+    # A bell, and a rope that hangs still.
     p.line("M850 204V-90H780", "#2a2848", 11)
     p.line("M826 -88L850 -58", "#2a2848", 7)
     p.shape(
@@ -170,18 +198,9 @@ def a_bell():
         p.linear(752, 0, 816, 0, (0, "#ffe0a0"), (1, "#a8743c")),
     )
     p.ellipse(784, -36, 6, 6, "#5a3a2e")
-    p.line("M784 -34Q780 40 716 88", "#e8d6b0", 3.5)
-    p.shape(
-        "M664 200C664 150 668 100 680 84H708C720 100 724 150 726 200Z",
-        p.linear(664, 0, 726, 0, (0, "#8fb8c9"), (1, "#3a4a74")),
-    )
-    p.ellipse(693, 64, 15, 17, "#c99a84")
-    p.shape(
-        "M670 74C680 92 708 92 718 74C726 88 722 104 694 104C666 104 664 88 670 74ZM672 92L656 150L672 154L684 100Z",
-        "#6fb3c9",
-    )
-    p.shape("M676 62C674 40 710 38 711 62C700 54 688 54 676 62Z", "#3a3056")
-    p.line("M706 104L720 90", "#5a8aa8", 8)
+    p.line("M784 -34C786 10 782 60 784 112", "#e8d6b0", 4)
+    p.shape("M777 108H791V124H777Z", "#c9a878")
+    p.line("M780 124L776 142M784 124V144M788 124L792 141", "#e8d6b0", 2.6)
     # The river bed between us, and our own bank.
     p.shape(
         p.whole().replace("-565", "206").replace("1130", "360"),
@@ -220,9 +239,10 @@ def the_well():
     moon(p, 430, -268, 132)
     ridge(p, 120, 40, "#2f2a54")
     firs(p, -1000, 1010, 190, 150, "#1f1b40", 60)
-    ridge(p, 200, 10, p.linear(0, 190, 0, 565, (0, "#6f68a4"), (0.5, "#4a4580"), (1, "#201c40")))
-    cottage(p, -760, 258, 420, snow=True)
-    p.shape("M-560 258L-250 470L-80 470L-500 258Z", "#ffb765", 0.16, p.blur(12))
+    ridge(p, 200, 10, p.linear(0, 190, 0, 565, (0, "#4c5482"), (0.5, "#343862"), (1, "#181833")))
+    grass(p, 150, 215, "#7f88b4")
+    title_inn(p, -816, 286, 0.46, snow=False)
+    p.shape("M-640 286L-330 480L-150 480L-520 286Z", "#ffb765", 0.16, p.blur(12))
     # The well, and the committee.
     p.shape("M180 430C380 470 760 460 980 510L940 540C700 520 380 520 170 450Z", "#0d0a1a", 0.5, p.blur(14))
     for x in (262, 598):
@@ -232,7 +252,7 @@ def the_well():
     p.line("M420 54V176", "#d9c8a8", 4)
     p.shape("M392 176H448L440 226H400Z", p.linear(392, 0, 448, 0, (0, "#5a3f50"), (1, "#a08090")))
     p.line("M394 178C396 140 444 140 446 178", "#b8a8c0", 4)
-    p.ellipse(430, 250, 210, 42, "#8f88b8")
+    p.ellipse(430, 250, 210, 42, "#7f7aa8")
     p.ellipse(430, 250, 168, 30, "#06060f")
     p.shape(
         "M220 250C224 300 222 380 234 432Q430 486 626 432C638 380 636 300 640 250C620 302 240 302 220 250Z",
@@ -316,140 +336,99 @@ def nobody_leaves():
 def the_morning():
     p = Picture(*SIZE, 6, bake=1)
     light = Room("#8a80a4", Light(420, -120, 1200, "#ffe0b8", 0.95), Light(420, -60, 560, "#fff3d6", 0.9))
-    p.shape(p.whole(), "#b08c84")
-    for x in range(-1000, 1010, 74):
-        p.line(f"M{x} -560V250", "#8a6468", 2.5, 0.35)
-    # The window, and what the sun has sent ahead.
-    p.shape(p.box_of(120, -450, 620, 530, 3), "#8a5c4c")
-    p.shape(
-        p.box_of(150, -420, 560, 470, 1), p.linear(0, -420, 0, 50, (0, "#9fb0d8"), (0.45, "#f0c4b0"), (0.72, "#ffe9b8"))
-    )
-    p.ellipse(520, -110, 60, 60, "#fff6d8")
-    p.shape("M150 -70C240 -130 330 -110 420 -84C520 -120 640 -100 710 -70V52H150Z", "#c0aac8")
-    p.shape("M150 -16C260 -50 420 -30 540 -24C620 -40 680 -30 710 -20V52H150Z", "#f3e8f0")
-    for x, s in ((196, 90), (240, 64), (640, 100), (686, 74), (600, 60)):
-        fir(p, x, -8, s, "#8a7aa4", "#ffffff")
-    for x in (336, 524):
-        p.shape(p.box_of(x - 6, -420, 12, 472, 1), "#96624e")
-    p.shape(p.box_of(150, -186, 560, 12, 1), "#96624e")
-    for col in range(3):
-        p.shape(f"M{152 + col * 187} -188q50 -26 90 -14t86 -6v20H{152 + col * 187}Z", "#ffffff", 0.7)
-        p.shape(f"M{152 + col * 187} 50q50 -34 90 -18t86 -10v28H{152 + col * 187}Z", "#ffffff", 0.8)
-    p.shape(p.box_of(96, 50, 670, 30, 3), "#a8705a")
+    window = "translate(-560 20) scale(2)"
+    with p.group(transform=window):
+        inn.wall(p)
+        inn.window_casing(p)
     # The kitchen table. Somebody was up late.
-    p.shape(p.box_of(-1010, 236, 2020, 340, 2), "#b8805c")
-    for y in (268, 318, 388, 480):
-        p.line(f"M-1010 {y}Q0 {y + 4} 1010 {y}", "#7a4c40", 3, 0.6)
-    p.line("M-1010 238Q0 234 1010 238", "#ffe0b0", 5, 0.9)
+    outline = breakfast.table_top(p, -1300, 1200, 0.95, 2.2, "#b8805c")
     p.light(light)
-    for k in range(3):
-        x = 170 + k * 188
-        p.shape(f"M{x} 240H{x + 150}L{x - 120} 575H{x - 330}Z", "#fff0cc", 0.2, p.blur(9))
-    for x, y, w in ((-520, 414, 300), (-210, 350, 200), (80, 430, 260), (520, 392, 420)):
-        p.ellipse(x - 30, y, w / 2, w * 0.07, "#3a2238", 0.35, p.blur(7))
-    # A candle that has finished, a loaf that has not, a kettle, one cup.
-    candle(p, -210, 350, 34, 40)
-    p.line("M-210 296C-226 262 -192 240 -208 204C-220 172 -190 156 -200 120", "#f3e8f0", 5, 0.4, p.blur(3))
-    p.shape(
-        "M-660 404C-676 336 -610 300 -510 298C-420 300 -370 340 -384 404Q-520 424 -660 404Z",
-        p.linear(0, 298, 0, 410, (0, "#f0c080"), (0.5, "#c98a50"), (1, "#7a4838")),
-    )
-    for x in (-590, -528, -466):
-        p.shape(smooth([(x, 316), (x + 22, 320), (x + 46, 358), (x + 40, 366), (x + 14, 350), (x - 4, 328)]), "#ffe6b4")
-    sleeping_cat(p, 520, 392, 1.5)
-    mug(p, 80, 430, 84, 88, "#c0c8dc")
-    p.ellipse(80, 344, 40, 8, "#5a3a34")
-    p.line("M66 326C50 292 84 276 70 240M96 326C112 296 84 270 98 244", "#fffdf2", 7, 0.45, p.blur(4))
-    # Snow in the chimney drips on the table.
-    for x, y, s in ((330, -500, 1), (330, 130, 1.2)):
-        p.shape(f"M{x} {y}q{7 * s} {14 * s} 0 {20 * s}q{-7 * s} {-6 * s} 0 {-20 * s}Z", "#eaf0ff", 0.9)
-    p.ellipse(330, 300, 46, 7, "#e0e6ff", 0.6)
+    with p.group(transform=window):
+        x, y, width, height = inn.WINDOW
+        with p.group(clip=p.clip(f"M{x} {y}h{width}v{height}h{-width}Z")):
+            placed(p, "inn/window-morning")
+        placed(p, "inn/window-frame")
+    p.glow(420, -100, 1000, "#ffe0c0", 0.42)
+    breakfast.snow_light(p, outline, *((x - 40, y + 8, *rest) for x, y, *rest in breakfast.PANES))
+    # A candle that has finished, a loaf that has not, one cup, and the butter.
+    candle(p, -330, 330, 34, 40)
+    p.line("M-330 276C-346 242 -312 220 -328 184C-340 152 -310 136 -320 100", "#f3e8f0", 5, 0.4, p.blur(3))
+    breakfast.bread(p, -620, 400, 1.3)
+    breakfast.cup(p, -110, 410, 84, "#c0c8dc")
+    breakfast.butter(p, 170, 420, 1.2)
+    with p.group(transform="translate(560 372) scale(1.5)"):
+        placed(p, "guests/cat-asleep")
+    # Snow in the chimney comes down as water.
+    for y, size in ((-500, 1), (40, 1.2), (290, 1.3)):
+        p.shape(f"M172 {y}q{7 * size} {14 * size} 0 {20 * size}q{-7 * size} {-6 * size} 0 {-20 * size}Z", "#eaf0ff", 0.9)
     p.shape(p.whole(), p.radial(-900, -500, 1150, (0, "#2a1c3a", 0.72), (0.6, "#2a1c3a", 0.35), (1, "#2a1c3a", 0)))
     dim(p)
     p.save("cards/the-morning")
 
 
-def sleeping_cat(p, x, y, s):
-    with p.group(transform=f"translate({x} {y}) scale({s})"):
-        p.shape(
-            "M-112 0C-130 -40 -96 -82 -20 -84C60 -86 112 -52 108 -16C106 6 60 8 0 8C-60 8 -104 12 -112 0Z",
-            p.linear(0, -84, 0, 8, (0, "#4a3a5c"), (1, "#1b1430")),
-        )
-        p.shape("M-96 -46C-70 -80 10 -90 64 -66C20 -74 -50 -74 -96 -46Z", "#e0a880", 0.8)
-        p.line("M104 -8C80 16 0 16 -54 2", "#2a2040", 20)
-        p.shape(
-            "M-116 -6C-122 -24 -118 -50 -110 -62L-92 -46Q-78 -50 -64 -46L-48 -58C-40 -42 -40 -18 -50 -4C-66 10 -104 10 -116 -6Z",
-            "#241a3a",
-        )
-        p.line("M-104 -22q8 6 15 0M-74 -22q8 6 15 0", "#b08a94", 2.6)
-        p.shape("M-86 -14H-78L-82 -9Z", "#b06a64")
-
-
 def cats_inn():
-    """Under the counter. Whoever looks has paws."""
+    """From under the counter. Whoever looks has paws."""
     p = Picture(*SIZE, 7, bake=1)
-    p.shape(p.whole(), "#b98a78")
-    p.shape(p.box_of(-1010, -100, 2020, 260, 0), "#8a5a48")
-    for x in range(-1000, 1010, 92):
-        p.line(f"M{x} -96V160", "#5a3434", 3, 0.6)
-    p.shape(p.box_of(360, -420, 380, 290, 2), "#7a4c3c")
-    p.shape(p.box_of(382, -400, 336, 250, 1), p.linear(0, -400, 0, -150, (0, "#3a4484"), (1, "#7a78c0")))
-    p.shape(p.box_of(-1010, 150, 2020, 430, 0), "#a86c4a")
-    for k in range(-9, 13):
-        x = 200 + k * 260
-        p.line(f"M{200 + k * 70} 150L{x} 575", "#6a3c34", 3, 0.7)
-    # Slippers, far larger than one thinks.
-    for x, y, s in ((110, 300, 1.0), (330, 316, 1.08)):
-        slipper(p, x, y, s)
+    with p.group(transform=TAPROOM_FROM_BELOW):
+        inn.wall(p)
+        inn.floor(p)
+        inn.door(p, snowy=False)
+        inn.hearth(p)
+    for x in (410, 476):
+        slipper(p, x, 366)
     p.light(
         Room(
-            "#453a66",
-            Light(250, 240, 900, "#ffc078", 0.95, 0.7),
-            Light(-700, 0, 600, "#ff9a5c", 0.5),
-            Light(550, -280, 480, "#8f9cff", 0.8),
+            "#3d3260",
+            Light(-270, 260, 1400, "#ffa860", 1),
+            Light(-270, 300, 620, "#ffe0a0", 0.8),
+            Light(470, 20, 520, "#9a8cff", 0.35),
         )
     )
-    for _ in range(26):
-        p.ellipse(p.hand.uniform(390, 710), p.hand.uniform(-392, -160), 4, 4, "#f2eeff", 0.9)
-    p.line("M550 -400V-150M382 -276H718", "#4a2c34", 11)
-    p.glow(250, 330, 640, "#ffb765", 0.28, 0.5)
+    with p.group(transform=TAPROOM_FROM_BELOW):
+        for name, x, y in (("fire-back", 0, -12), ("logs", 0, -6), ("fire-middle", 5, -6), ("fire-front", -5, -2)):
+            with p.group(transform=f"translate({x - 739} {y + 170})"):
+                placed(p, f"inn/{name}")
+        placed(p, "inn/furniture")
+    p.glow(-265, 260, 900, "#ff9a48", 0.5)
     # Milk.
-    p.ellipse(-262, 452, 250, 50, "#1a0f1c", 0.5, p.blur(9))
-    p.ellipse(-270, 430, 236, 54, p.linear(-500, 0, -40, 0, (0, "#7a84b0"), (1, "#e8e0ea")))
-    p.ellipse(-270, 418, 222, 46, p.linear(-490, 0, -50, 0, (0, "#5f6894"), (1, "#b8b4cc")))
-    p.ellipse(-270, 424, 190, 36, "#fffaf0")
-    p.line("M-410 420Q-330 400 -230 402", "#ffffff", 6, 0.9)
-    p.line("M-430 448Q-270 486 -110 448", "#4a6fa0", 5, 0.7)
-    # The counter above, and bottles hanging their shadows down.
-    p.shape("M-1010 -575H1010V-470Q0 -452 -1010 -470Z", "#1d1220")
-    p.line("M-1010 -470Q0 -452 1010 -470", "#c98a5a", 5, 0.5)
-    p.shape("M-1010 -575H-860L-830 575H-1010Z", "#1d1220")
-    p.line("M-860 -470L-830 575", "#a86a48", 4, 0.4)
-    p.shape("M1010 -575H900L880 575H1010Z", "#1d1220")
+    p.ellipse(-252, 486, 226, 40, "#1a0f1c", 0.5, p.blur(9))
+    p.ellipse(-260, 466, 206, 42, p.linear(-460, 0, -60, 0, (0, "#8a84a8"), (1, "#f0e4e0")))
+    p.ellipse(-260, 456, 194, 36, p.linear(-450, 0, -70, 0, (0, "#6a6488"), (1, "#c4b4b8")))
+    p.ellipse(-260, 461, 168, 28, "#fffaf0")
+    p.line("M-384 458Q-310 442 -220 444", "#ffffff", 5, 0.9)
+    p.line("M-398 480Q-260 512 -122 480", "#4a6fa0", 4.5, 0.7)
+    # The counter above, and what holds it up.
+    wood = p.linear(0, -565, 0, -486, (0, "#120b16"), (1, "#2a1822"))
+    p.shape("M-1010 -575H1010V-490Q0 -474 -1010 -490Z", wood)
+    p.line("M-1010 -490Q0 -474 1010 -490", "#c98a5a", 5, 0.5)
+    p.shape("M-1010 -575H-930L-906 575H-1010Z", "#1d1220")
+    p.line("M-930 -486L-906 575", "#c98a5a", 4, 0.45)
+    p.shape("M1010 -575H934L914 575H1010Z", "#1d1220")
     # One's own paws.
-    for x, lean in ((-610, -8), (-450, 6)):
-        with p.group(transform=f"translate({x} 560) rotate({lean})"):
+    for x, lean in ((-610, -8), (-470, 6)):
+        with p.group(transform=f"translate({x} 572) rotate({lean})"):
             p.shape(
-                "M-60 40C-66 -30 -58 -84 -36 -96C-12 -108 16 -108 36 -96C58 -84 66 -30 60 40Z",
-                p.linear(0, -100, 0, 40, (0, "#3a2c52"), (1, "#150f26")),
+                "M-52 40C-58 -22 -52 -66 -34 -80C-12 -92 16 -92 34 -80C52 -66 58 -22 52 40Z",
+                p.linear(0, -90, 0, 40, (0, "#3a2c52"), (1, "#150f26")),
             )
-            p.line("M-16 -98C-20 -86 -20 -78 -16 -70M16 -98C20 -86 20 -78 16 -70", "#0f0a1c", 5)
-            p.line("M-40 -84C-24 -100 20 -102 40 -84", "#d98f62", 4, 0.6)
+            p.line("M-14 -84C-18 -72 -18 -66 -14 -58M14 -84C18 -72 18 -66 14 -58", "#0f0a1c", 4.5)
+            p.line("M-36 -70C-22 -84 18 -86 36 -70", "#d98f62", 4, 0.6)
     dim(p)
     p.save("cards/cats-inn")
 
 
-def slipper(p, x, y, s):
-    with p.group(transform=f"translate({x} {y}) scale({s})"):
-        p.ellipse(4, 24, 122, 18, "#1a0f1c", 0.45)
-        p.shape("M-104 8C-100 -10 -60 -14 0 -12L108 2Q112 22 92 26H-88Q-106 24 -104 8Z", "#6a5460")
-        p.ellipse(-50, 2, 48, 12, "#c9b0a0")
-        p.shape(
-            "M-20 12C-26 -30 -2 -56 40 -54C86 -50 114 -24 108 10Q40 26 -20 12Z",
-            p.linear(0, -56, 0, 16, (0, "#9ab4cc"), (1, "#5a7898")),
-        )
-        p.line("M-20 10C-26 -28 -4 -52 36 -54", "#e8d0b0", 9)
-        p.line("M60 -44C84 -36 98 -20 100 -4", "#dce8f4", 4.5, 0.6)
+TAPROOM_FROM_BELOW = "translate(1139 40) scale(1.9)"
+
+
+def slipper(p, x, y):
+    """From behind: its toe points at the door."""
+    p.ellipse(x + 10, y - 8, 38, 12, "#1a0f1c", 0.6, p.blur(5))
+    with p.group(transform=f"translate({x} {y})"):
+        p.shape("M-24 -8C-28 -40 -24 -74 0 -76C24 -74 28 -40 24 -8C20 8 -20 8 -24 -8Z", "#5a4450")
+        p.shape("M-20 -12C-23 -38 -20 -60 0 -62C20 -60 23 -38 20 -12C16 2 -16 2 -20 -12Z", "#c9a898")
+        p.shape("M-25 -38C-26 -66 -18 -84 0 -86C18 -84 26 -66 25 -38Q0 -58 -25 -38Z", "#86a4c4")
+        p.shape("M-25 -38C-26 -66 -18 -84 0 -86C-8 -78 -14 -62 -14 -45Q-20 -43 -25 -38Z", "#d4e2ee")
+        p.line("M-25 -38Q0 -58 25 -38", "#f0d8b8", 6)
 
 
 def dark_house():
@@ -465,18 +444,27 @@ def dark_house():
         0.6,
     )
     firs(p, -1000, 1010, 150, 130, "#1d1a3a", 62)
-    ridge(p, 150, 20, p.linear(0, 140, 0, 565, (0, "#5a5488"), (0.5, "#3d386a"), (1, "#17142e")))
-    cottage(p, 330, 190, 210, lights=False)
+    ridge(p, 150, 20, p.linear(0, 140, 0, 565, (0, "#454870"), (0.5, "#2f3054"), (1, "#141327")))
+    grass(p, 170, 175, "#6a6a94")
+    title_inn(p, 300, 192, 0.4, snow=False, lights=False)
     p.shape(
         "M310 192C300 236 480 260 330 310C140 372 -220 392 -420 575H120C240 460 560 380 540 300C530 240 350 236 340 192Z",
-        p.linear(0, 190, 0, 565, (0, "#8a82b4"), (1, "#2f2a54")),
+        p.linear(0, 190, 0, 565, (0, "#77708f"), (1, "#2a2744")),
         0.8,
     )
-    signpost(p, -250, 380, 220, "#14112a", "#6a64a0")
+    signpost(p, -250, 326, 200, "#14112a", "#6a64a0")
     for x in (-900, -810, 820, 940):
         fir(p, x, 575, p.hand.uniform(380, 520), "#100e22")
     dim(p)
     p.save("prologue/road")
+
+
+def leaf():
+    """Comes over the road while nobody does."""
+    p = Picture(-12, -12, 24, 24, 12, bake=2)
+    p.shape("M-10 6C-8 -6 2 -10 10 -8C10 0 4 9 -10 6Z", p.linear(-10, 0, 10, 0, (0, "#8a5a4c"), (1, "#c98a5a")))
+    p.line("M-11 7L7 -6", "#5a3a3c", 1.2, 0.7)
+    p.save("prologue/leaf")
 
 
 def desk(p, seed_y=0):
@@ -546,14 +534,14 @@ def letter():
     with p.group(transform="rotate(-6 -380 -100)"):
         script(p, -660, -250, 540, 6)
     # The envelope it came in, and a seal with a cat's paw.
-    sheet(p, [(60, 20), (640, 60), (600, 400), (30, 350)])
-    p.line("M62 24L340 230L638 64", "#b09470", 5, 0.8)
-    p.ellipse(336, 226, 46, 43, "#a83a3a")
-    p.ellipse(332, 221, 36, 33, "#c9524a")
+    sheet(p, [(60, -56), (640, -16), (600, 324), (30, 274)])
+    p.line("M62 -52L340 154L638 -12", "#b09470", 5, 0.8)
+    p.ellipse(336, 150, 46, 43, "#a83a3a")
+    p.ellipse(332, 145, 36, 33, "#c9524a")
     for dx, dy, r in ((0, 8, 12), (-15, -6, 6), (-5, -14, 6), (7, -14, 6), (16, -4, 6)):
-        p.ellipse(332 + dx, 221 + dy, r, r * 0.9, "#8a2c30")
+        p.ellipse(332 + dx, 145 + dy, r, r * 0.9, "#8a2c30")
     p.light(CANDLE)
-    burning_candle(p, 470, -90)
+    burning_candle(p, 470, -130)
     dim(p)
     p.save("prologue/letter")
 
@@ -598,15 +586,15 @@ def key():
 
 def somebody_knocks():
     p = Picture(*SIZE, 11, bake=1)
-    with p.group(transform="translate(1180 128) scale(2.5)"):
+    with p.group(transform="translate(1180 -50) scale(2.5)"):
         inn.wall(p)
         inn.floor(p)
-        inn.door(p)
+        inn.door(p, snowy=False)
     # Light under the door, and two feet in it.
     p.light(Room("#3a3058", Light(-560, 60, 1000, "#ffc078", 0.95), Light(300, 200, 640, "#ffa860", 0.6)))
-    p.shape("M84 436H516L520 446H80Z", "#ffe0a0", 0.95)
-    p.shape("M180 434H236V448H180ZM330 434H386V448H330Z", "#1a0f1c")
-    p.shape("M84 444H516L640 575H-40Z", p.linear(0, 444, 0, 570, (0, "#ffce73", 0.4), (1, "#ffce73", 0)))
+    p.shape("M84 258H516L520 268H80Z", "#ffe0a0", 0.95)
+    p.shape("M180 256H236V270H180ZM330 256H386V270H330Z", "#1a0f1c")
+    p.shape("M84 266H516L700 450H-100Z", p.linear(0, 266, 0, 430, (0, "#ffce73", 0.4), (1, "#ffce73", 0)))
     # The lantern you have just lit.
     p.glow(-560, 40, 760, "#ffc46a", 0.75)
     with p.group(transform="translate(-560 -260) scale(3.1)"):
@@ -626,6 +614,7 @@ if __name__ == "__main__":
         the_morning,
         cats_inn,
         dark_house,
+        leaf,
         letter,
         key,
         somebody_knocks,

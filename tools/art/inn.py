@@ -241,7 +241,7 @@ def bezier(a, b, c, d, t):
     return tuple(s**3 * a[i] + 3 * s * s * t * b[i] + 3 * s * t * t * c[i] + t**3 * d[i] for i in (0, 1))
 
 
-def door(p):
+def door(p, snowy=True):
     left, right, foot, spring = -442, -262, WALL_FOOT, -95
     arch = lambda grow: (
         f"M{left - grow} {foot}V{spring}C{left - grow} {spring - 82 - grow * 1.2} {right + grow} {spring - 82 - grow * 1.2} "
@@ -273,11 +273,13 @@ def door(p):
     p.ellipse(right - 24, 34, 7, 7, "#ffce73")
     p.ellipse(right - 24, 34, 12, 12, "#33202c", 0.35)
     p.ellipse(right - 25, 33, 6, 6, "#ffd98a")
-    # Doormat and the snow people carried in.
+    # Doormat, and the snow people carry in.
     p.shape(
         p.cut([(left - 4, foot + 8), (right + 4, foot + 8), (right + 16, foot + 34), (left - 18, foot + 34)], 2),
         "#7a4a4a",
     )
+    if not snowy:
+        return
     for x, y, w in ((left + 40, foot + 16, 26), (left + 96, foot + 24, 34), (left + 140, foot + 13, 18)):
         p.ellipse(x, y, w / 2, 3.2, "#dcd6f5", 0.8)
 

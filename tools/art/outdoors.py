@@ -2,7 +2,7 @@
 import math
 import re
 
-from paint import ART, mix, number, smooth
+from paint import ART, number, smooth
 
 
 def sky(p, *stops):
@@ -91,121 +91,56 @@ def signpost(p, x, y, size, fill, lit=None):
             )
 
 
-def cottage(p, x, y, size, lights=True, snow=True):
-    """The inn from far away: gable, long roof, chimney. x is the middle of its foot."""
-    s = size / 100
-    at = lambda *points: [(x + px * s, y + py * s) for px, py in points]
-    wall, timber, roof = ("#553648", "#1f1530", "#8a83b4") if snow else ("#503848", "#1d1630", "#4a3c5c")
-
-    def path(text):
-        """Numbers of a path in hundredths of the house."""
-        numbers, out = 0, []
-        for word in text.split():
-            if word[0].isalpha():
-                out.append(word)
-            else:
-                value = float(word) * s + (y if numbers % 2 else x)
-                out.append(number(value))
-                numbers += 1
-        return " ".join(out)
-
-    def beam(text, width=2.6):
-        p.line(path(text), timber, width * s)
-
-    # Smoke, chimney, the long side.
-    if lights:
-        p.line(
-            path("M 68 -98 C 60 -112 78 -120 70 -134 C 64 -146 84 -152 80 -168"),
-            "#c9b4d0",
-            7 * s,
-            0.16,
-            p.blur(round(3 * s, 1)),
-        )
-    p.shape(
-        p.cut(at((62, -98), (74, -98), (74, -66), (62, -66)), s),
-        p.linear(x + 62 * s, 0, x + 74 * s, 0, (0, "#6a4450"), (1, "#3a2430")),
-    )
-    p.shape(p.cut(at((60, -101), (76, -101), (76, -96), (60, -96)), s * 0.5), roof)
-    p.shape(
-        p.cut(at((-8, -44), (92, -44), (92, 0), (-8, 0)), s),
-        p.linear(0, y - 44 * s, 0, y, (0, "#2e2036"), (0.6, wall), (1, "#33233c")),
-    )
-    beam("M 42 -42 L 42 0")
-    beam("M 90 -42 L 90 -1")
-    beam("M -4 -10 L 90 -10", 1.8)
-    p.shape(
-        path(
-            "M -14 -41 C -4 -62 2 -76 10 -85 C 34 -81 60 -82 84 -86 C 90 -72 98 -54 103 -41 C 70 -37 30 -44 -14 -41 Z"
-        ),
-        p.linear(
-            0, y - 86 * s, 0, y - 40 * s, (0, mix(roof, "#ffffff", 0.14)), (0.6, roof), (1, mix(roof, "#141a33", 0.4))
-        ),
-    )
-    for row in range(3):
-        p.line(
-            path(
-                f"M {6 - row * 5} {-74 + row * 10} C 34 {-71 + row * 10} 64 {-74 + row * 10} {90 + row * 3.5} {-75 + row * 10}"
-            ),
-            mix(roof, "#141a33", 0.4),
-            1.1 * s,
-            0.5,
-        )
-    # The gable.
-    p.shape(
-        p.cut(at((-64, 0), (-64, -50), (-34, -104), (-4, -50), (-4, 0)), s),
-        p.linear(0, y - 100 * s, 0, y, (0, "#3a2a48"), (0.7, wall), (1, "#33233c")),
-    )
-    beam("M -64 -50 L -4 -50", 3.2)
-    beam("M -34 -58 L -34 -98 M -58 -52 L -46 -78 M -10 -52 L -22 -78")
-    beam("M -62 -2 L -62 -50 M -6 -2 L -6 -50", 3.2)
-    p.line(path("M -71 -43 L -34 -108 L 3 -43"), mix(roof, "#141a33", 0.5), 8.5 * s)
-    p.line(path("M -71 -45 L -34 -110 L 3 -45"), mix(roof, "#ffffff", 0.12), 5.6 * s)
-
-    for px, py, w, h in ((-42, -78, 16, 16), (-57, -34, 13, 16), (6, -33, 30, 18), (48, -33, 30, 18)):
-        p.shape(
-            p.cut(
-                at(
-                    (px - 1.8, py - 1.8),
-                    (px + w + 1.8, py - 1.8),
-                    (px + w + 1.8, py + h + 1.8),
-                    (px - 1.8, py + h + 1.8),
-                ),
-                s * 0.4,
-            ),
-            timber,
-        )
-        p.shape(
-            p.cut(at((px, py), (px + w, py), (px + w, py + h), (px, py + h)), s * 0.4),
-            p.radial(x + (px + w / 2) * s, y + (py + h) * s, w * s, (0, "#ffe6a8"), (1, "#f0a050"))
-            if lights
-            else "#2b2f58",
-        )
-        panes = 3 if w > 20 else 2
-        for k in range(1, panes):
-            beam(f"M {px + w * k / panes} {py} L {px + w * k / panes} {py + h}", 1.4)
-        beam(f"M {px} {py + h / 2} L {px + w} {py + h / 2}", 1.4)
-        p.line(path(f"M {px - 3} {py + h + 2.5} L {px + w + 3} {py + h + 2.5}"), mix(roof, "#ffffff", 0.1), 2.2 * s)
-    p.shape(path("M -33 0 L -33 -26 C -33 -40 -11 -40 -11 -26 L -11 0 Z"), timber)
-    p.shape(
-        path("M -30 0 L -30 -25 C -30 -36 -14 -36 -14 -25 L -14 0 Z"),
-        p.linear(x - 30 * s, 0, x - 14 * s, 0, (0, "#c9743f"), (1, "#8f4a30")) if lights else "#33233c",
-    )
-    beam("M -25 -32 L -25 0 M -19 -32 L -19 0", 0.7)
-    if lights:
-        p.ellipse(x - 7 * s, y - 27 * s, 2.4 * s, 3.2 * s, "#fff0c0")
-        p.glow(x - 7 * s, y - 26 * s, 60 * s, "#ffc46a", 0.6)
-        p.glow(x + 42 * s, y - 18 * s, 100 * s, "#ffa94c", 0.4, 0.8)
+# Only in winter: icicles, and company at the window.
+ICICLE, COMPANY = 'fill="#b9aecb" opacity="0.8"', ("M1668 964", "M1676 893", "M1782 964")
+# What is white on the house of the title, and what lies below it.
+THATCH = {
+    "#9a92bf": "#8a6c62",
+    "#7d75a8": "#6e5352",
+    "#585083": "#4a3844",
+    "#5c5486": "#5a464a",
+    "#b9aecb": "#8f7066",
+    "#8c84b2": "#6a5050",
+    "#d8b9a6": "#8a5c48",
+    "#c9aeb2": "#85583f",
+    "#3a3060": "#33263a",
+}
 
 
-def title_inn(p, x, y, scale):
+def placed(p, name, edit=lambda drawing: drawing):
+    """Another drawing of the game within this one, at its own coordinates."""
+    text = (ART / f"{name}.svg").read_text()
+    body = edit(text[text.index(">") + 1 : text.rindex("</svg>")])
+    prefix = name.replace("/", "-")
+    for own in set(re.findall(r'id="([^"]+)"', body)):
+        body = body.replace(f'id="{own}"', f'id="{prefix}-{own}"').replace(f"url(#{own})", f"url(#{prefix}-{own})")
+        body = body.replace(f'href="#{own}"', f'href="#{prefix}-{own}"')
+    p.add(body.strip())
+
+
+def without(drawing, *marks):
+    return "\n".join(line for line in drawing.splitlines() if not any(mark in line for mark in marks))
+
+
+def title_inn(p, x, y, scale, snow=True, lights=True):
     """The house of the title, so that nobody thinks there are two. (x, y) is the foot of its door."""
-    with p.group(transform=f"translate({x} {y}) scale({scale}) translate(-1348 -985)"):
-        for name in ("inn-room", "inn"):
-            text = (ART / "title" / f"{name}.svg").read_text()
-            body = text[text.index(">") + 1 : text.rindex("</svg>")]
-            for own in set(re.findall(r'id="([^"]+)"', body)):
-                body = body.replace(f'id="{own}"', f'id="{name}-{own}"').replace(f"url(#{own})", f"url(#{name}-{own})")
-            p.add(body.strip())
+
+    def tonight(drawing):
+        if not lights:
+            drawing = without(drawing, "url(#lamp)", "url(#spill")
+        if not snow:
+            drawing = without(drawing, ICICLE, *COMPANY)
+            for white, dry in THATCH.items():
+                drawing = drawing.replace(white, dry)
+        return drawing
+
+    dark = None if lights else p.dim(0.5, 0.52, 0.72)
+    with p.group(transform=f"translate({x} {y}) scale({scale}) translate(-1348 -985)", blur=dark):
+        if lights:
+            placed(p, "title/inn-room", tonight)
+        else:
+            p.shape("M1290 590H1892V720H2066V962H1290Z", "#232747")
+        placed(p, "title/inn", tonight)
 
 
 def fog(p, y, height, tint, strength):

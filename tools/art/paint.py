@@ -99,6 +99,11 @@ class Picture:
             "filter", 'x="-50%" y="-50%" width="200%" height="200%"', f'<feGaussianBlur stdDeviation="{amount}"/>'
         )
 
+    def dim(self, red, green, blue):
+        """For a group that stands in the dark; given to it as its blur."""
+        matrix = f"{red} 0 0 0 0 0 {green} 0 0 0 0 0 {blue} 0 0 0 0 0 1 0"
+        return self._define("filter", 'color-interpolation-filters="sRGB"', f'<feColorMatrix values="{matrix}"/>')
+
     # ---- Outlines ----
 
     def cut(self, points, wave=1.5):
