@@ -204,7 +204,7 @@ void Animator::Impl::fireEvents(Animator& animator, size_t index, float from, fl
     const auto present = machine;
     const Layer& layer = present->layers[index];
     const std::shared_ptr<Clip> clip = layer.current().clip;
-    if (clip->events.empty()) return;
+    if (clip->events.empty() || !animator.fireEvents) return;
     const int before = layer.entries;
     const bool loops = clip->loop && clip->length > 0;
     const int first = loops ? int(std::max(from, 0.0f) / clip->length) : 0, last = loops ? int(to / clip->length) : 0;

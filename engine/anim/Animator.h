@@ -33,12 +33,20 @@ class AnimatorGraph : public Asset {
     std::shared_ptr<Layers> layers_;
 };
 
-// Stored for whoever binds to them; they move nothing.
+// Stored for whoever binds to them; nothing here has a skeleton, so they move nothing.
+enum class AvatarIKGoal { LeftFoot, RightFoot, LeftHand, RightHand };
+enum class AvatarIKHint { LeftKnee, RightKnee, LeftElbow, RightElbow };
 struct AnimatorExtras {
-    bool applyRootMotion = false, stabilizeFeet = false, logWarnings = true, fireEvents = true;
-    Vec3 rootPosition, bodyPosition;
-    Quat rootRotation, bodyRotation;
-    float feetPivotActive = 0, playbackTime = 0, recorderStartTime = 0, recorderStopTime = 0;
+    bool applyRootMotion = false, stabilizeFeet = false;
+    Vec3 rootPosition;
+    Quat rootRotation;
+    struct Limb {
+        Vec3 position;
+        Quat rotation;
+        float positionWeight = 0, rotationWeight = 0;
+    };
+    std::array<Limb, 4> goals;
+    std::array<Vec3, 4> hints;
 };
 
 class Animator : public Component {
@@ -46,7 +54,8 @@ class Animator : public Component {
     Animator();
     ~Animator() override;
     float speed = 1;
-    float headStart = 0; // seconds into its first states, so that neighbours do not move in step
+    float headStart = 0;    // seconds into its first states, so that neighbours do not move in step
+    bool fireEvents = true; // of the clips it plays
     AnimatorExtras extras;
 
     void setGraph(Ref<AnimatorGraph> graph); // starts at its defaults

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 
 #include <cstdlib>
 #include <set>
@@ -110,7 +111,7 @@ std::string text(std::string_view table, std::string_view entry) {
 }
 
 std::string LocalizedString::text() const {
-    if (!set()) return {};
+    if (table.empty() || entry.empty()) return entry;
     const std::string pattern = Locales::text(table, entry);
     std::string result;
     for (size_t i = 0; i < pattern.size();) {
@@ -209,6 +210,65 @@ std::string formatDate(const DateTime& date, std::string_view pattern, const Loc
         i = end;
     }
     return text;
+}
+
+namespace {
+// The numbers and names of a written date, sorted by what they can be.
+struct DateWords {
+    std::vector<int> date, time;
+    int month = 0; // written as a name
+    bool morning = false, evening = false;
+
+    // False: the text is no date.
+    bool take(std::string_view text, const Locale& locale) {
+        for (size_t i = 0; i < text.size();) {
+            const bool number = isDigit(text[i]);
+            size_t end = i;
+            while (end < text.size() && isDigit(text[end]) == number && !isMark(text[end])) ++end;
+            const std::string_view word = text.substr(i, end - i);
+            const bool ofTime = (end < text.size() && text[end] == ':') || (i > 0 && text[i - 1] == ':');
+            if (number && word.size() < 5)
+                (ofTime ? time : date).push_back(*numberIn<int>(word));
+            else if (!word.empty() && (number || !takeName(word, locale)))
+                return false;
+            i = word.empty() ? i + 1 : end;
+        }
+        return true;
+    }
+
+  private:
+    static bool isDigit(char letter) { return letter >= '0' && letter <= '9'; }
+    static bool isMark(char letter) { return std::string_view(" ,.-/:").find(letter) != std::string_view::npos; }
+    bool takeName(std::string_view word, const Locale& locale) {
+        for (int i = 0; i < 12; ++i)
+            if (word == locale.months[size_t(i)] || locale.shortMonths[size_t(i)].starts_with(word)) month = i + 1;
+        morning = morning || word == locale.am;
+        evening = evening || word == locale.pm;
+        auto isDay = [&](const std::string& day) { return word == day; };
+        return month || morning || evening || word == "T" || std::ranges::any_of(locale.days, isDay) ||
+               std::ranges::any_of(locale.shortDays, isDay);
+    }
+};
+}
+
+std::optional<DateTime> parseDate(std::string_view text, const Locale& locale) {
+    DateWords words;
+    if (!words.take(text, locale)) return {};
+    auto& [date, time, month, morning, evening] = words;
+    const std::string_view pattern = locale.dateAndTime;
+    const bool monthFirst = pattern.find('M') < pattern.find('d');
+    if (date.size() == (month ? 2 : 3) && date[0] > 31)
+        std::ranges::reverse(date); // 2024-03-05
+    else if (!month && date.size() == 3 && monthFirst)
+        std::swap(date[0], date[1]);
+    if (month) date.insert(date.begin() + std::min<ptrdiff_t>(1, std::ssize(date)), month);
+    if (date.size() != 3 || time.size() == 1 || time.size() > 3) return {};
+    time.resize(3);
+    if ((morning || evening) && time[0] == 12) time[0] = 0;
+    if (evening) time[0] += 12;
+    if (date[2] < 100) date[2] += date[2] < 50 ? 2000 : 1900;
+    const DateTime found{date[2], date[1], date[0], time[0], time[1], time[2]};
+    return possible(found) ? std::optional(found) : std::nullopt;
 }
 
 }

@@ -6,6 +6,7 @@
 #include "engine/time/Timers.h"
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,8 +21,10 @@ struct Locale {
     std::array<std::string, 7> days{"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
     std::array<std::string, 7> shortDays{"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
     std::string am = "AM", pm = "PM";
-    static constexpr auto kFields = fields<&Locale::code, &Locale::name, &Locale::months, &Locale::shortMonths,
-                                           &Locale::days, &Locale::shortDays, &Locale::am, &Locale::pm>();
+    std::string decimalPoint = ".", thousandsMark = ",", dateAndTime = "dd/MM/yyyy HH:mm:ss";
+    static constexpr auto kFields =
+        fields<&Locale::code, &Locale::name, &Locale::months, &Locale::shortMonths, &Locale::days, &Locale::shortDays,
+               &Locale::am, &Locale::pm, &Locale::decimalPoint, &Locale::thousandsMark, &Locale::dateAndTime>();
 };
 
 // Texts by table and entry, from text/<locale>/<table>.json.
@@ -39,7 +42,7 @@ void reload(); // after the content root was set; starts in the first language
 struct LocalizedString {
     std::string table, entry;
     std::vector<std::string> args; // for {0}, {1} …
-    std::string text() const;      // in the current language, looked up at every call
+    std::string text() const;      // in the current language, looked up at every call; the entry itself without a table
     bool set() const { return !entry.empty(); }
 };
 template <> struct FieldCodec<LocalizedString> { // "table/entry"
@@ -48,5 +51,7 @@ template <> struct FieldCodec<LocalizedString> { // "table/entry"
 
 // Pattern letters d dd ddd dddd M MM MMM MMMM yy yyyy H HH h hh m mm s ss tt; quoted text as it stands.
 std::string formatDate(const DateTime& date, std::string_view pattern, const Locale& locale);
+// As people write one: in the locale's order, with or without a time, or with the year in front.
+std::optional<DateTime> parseDate(std::string_view text, const Locale& locale);
 
 }

@@ -9,6 +9,7 @@ namespace engine {
 struct LayerMask {
     uint32_t bits = ~0u;
     bool has(int layer) const { return bits >> layer & 1; }
+    bool operator==(const LayerMask&) const = default;
 };
 template <> struct FieldCodec<LayerMask> { // a list of layer names
     static void read(const Json& json, LayerMask& value, FieldReader& reader);

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/core/Errors.h"
 #include "engine/time/Event.h"
 #include "engine/time/Timers.h"
 
 #include <algorithm>
 #include <optional>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -50,17 +52,21 @@ template <class T> class Property {
     }
     Stream<T> stream() const {
         return Stream<T>([state = state_](auto observer) {
-            auto subscription = state->changed.on(observer);
-            observer(state->value);
+            auto only = std::make_shared<decltype(observer)>(std::move(observer)); // it may remember what came
+            auto subscription = state->changed.on([only](const T& value) { (*only)(value); });
+            (*only)(state->value);
             return subscription;
         });
     }
+    // The same value under another name, for what may outlive this one.
+    std::shared_ptr<Property> shared() const { return std::shared_ptr<Property>(new Property(state_)); }
 
   private:
     struct State {
         T value{};
         Event<const T&> changed;
     };
+    explicit Property(std::shared_ptr<State> state) : state_(std::move(state)) {}
     std::shared_ptr<State> state_ = std::make_shared<State>();
 };
 
@@ -68,14 +74,17 @@ template <class T> class Property {
 template <class T> class ObservableList {
   public:
     Event<int, const T&> added, replaced, removed;
+    Event<> cleared;
     size_t size() const { return items_.size(); }
     bool empty() const { return items_.empty(); }
     const T& operator[](size_t index) const { return items_.at(index); }
     auto begin() const { return items_.begin(); }
     auto end() const { return items_.end(); }
-    void add(T item) {
-        items_.push_back(item);
-        added.emit(int(items_.size()) - 1, item);
+    void add(T item) { insert(int(items_.size()), std::move(item)); }
+    void insert(int index, T item) {
+        if (index < 0 || size_t(index) > items_.size()) throw RangeError("no place " + std::to_string(index));
+        items_.insert(items_.begin() + index, item);
+        added.emit(index, item);
     }
     void set(int index, T item) {
         items_.at(size_t(index)) = item;
@@ -93,7 +102,8 @@ template <class T> class ObservableList {
         return true;
     }
     void clear() {
-        while (!items_.empty()) removeAt(int(items_.size()) - 1);
+        items_.clear();
+        cleared.emit();
     }
 
   private:

@@ -45,7 +45,7 @@ class TextField : public Selectable {
     const std::string& text() const { return text_; }
     void setText(std::string text);
     Event<const std::string&> onChanged, onEndEdit;
-    Color caretColor{0.17f, 0.13f, 0.19f, 1};
+    std::optional<Color> caretColor; // none: as the text
     Ref<Label> label, placeholder;
     int limit = 0; // characters; 0: none
     bool editing() const { return editing_; }

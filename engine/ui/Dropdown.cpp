@@ -11,7 +11,8 @@ void Dropdown::awake() {
 }
 
 void Dropdown::setValue(int index) {
-    index = std::clamp(index, 0, std::max(0, int(options.size()) - 1));
+    if (index == value_ || options.empty()) return;
+    index = std::clamp(index, 0, int(options.size()) - 1);
     const bool changed = std::exchange(value_, index) != index;
     show();
     if (changed) onChanged.emit(index);

@@ -152,7 +152,8 @@ void TextField::show() {
         fits(cutUtf8(text_, least).size());
     }
     const bool lit = editing_ && int((Time::time() - editedAt_) / kBlink) % 2 == 0;
-    label->showCaret(lit ? int(toUtf32(std::string_view(text_).substr(start, caret_ - start)).size()) : -1, caretColor);
+    const int at = lit ? int(toUtf32(std::string_view(text_).substr(start, caret_ - start)).size()) : -1;
+    label->showCaret(at, caretColor.value_or(label->color()));
 }
 
 }

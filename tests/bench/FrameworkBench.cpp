@@ -1,3 +1,5 @@
+#include "engine/core/Phases.h"
+#include "framework/binding/ReactiveBindings.h"
 #include "framework/internal/TransitionRules.h"
 
 #include <benchmark/benchmark.h>
@@ -25,5 +27,20 @@ void fireSignalWithRule(benchmark::State& state) {
     if (heard == 0 || operationsRun == 0) state.SkipWithError("nobody heard it");
 }
 BENCHMARK(fireSignalWithRule);
+
+// What 1,000 polled bindings in both directions cost in a frame in which nothing changes.
+void pollBindings(benchmark::State& state) {
+    std::vector<float> targets(1000), sources(1000);
+    Bag bindings;
+    for (size_t i = 0; i < targets.size(); ++i)
+        bindings += ReactiveBindings::BindAccessors(
+            [&at = targets[i]] { return at; }, [&at = targets[i]](float value) { at = value; },
+            [&at = sources[i]] { return at; }, [&at = sources[i]](float value) { at = value; }, BindingMode::TwoWay);
+    for (auto _ : state) {
+        phases::advanceClock(0.01f);
+        phases::runEveryFrame();
+    }
+}
+BENCHMARK(pollBindings)->Unit(benchmark::kMicrosecond);
 
 }

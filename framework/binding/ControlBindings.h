@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/ui/Controls.h"
+#include "framework/binding/Bindable.h"
+#include "framework/binding/ValueConverters.h"
+
+struct SliderBindings {
+    static constexpr Bindable<&Slider::value, &Slider::setValue> BindValue{};
+    static constexpr Bindable<&Slider::max> BindMaxValue{};
+    static constexpr Bindable<&Slider::min> BindMinValue{};
+    static constexpr Bindable<&Slider::normalized, &Slider::setNormalized> BindNormalizedValue{};
+};
+
+struct ScrollbarBindings {
+    static constexpr Bindable<&Scrollbar::size> BindSize{};
+    static constexpr Bindable<&Scrollbar::value, &Scrollbar::setValue> BindValue{};
+    static constexpr Bindable<&Scrollbar::steps> BindNumberOfSteps{};
+};
+
+struct ScrollRectBindings {
+    static constexpr Bindable<&ScrollArea::decelerationRate> BindDecelerationRate{};
+    static constexpr Bindable<&ScrollArea::elasticity> BindElasticity{};
+    static constexpr Bindable<&ScrollArea::horizontal> BindHorizontal{};
+    static constexpr Bindable<&ScrollArea::vertical> BindVertical{};
+};
+
+struct ToggleBindings {
+    static constexpr Bindable<&Toggle::isOn, &Toggle::setOn> BindIsOn{};
+};
+
+struct ImageBindings { // to the image only
+    static Binding BindFillAmount(Image& image, Property<float>& source, const BindingFilters<float>& filters = {}) {
+        return kFill(image, source, BindingMode::OneWay, filters);
+    }
+    template <std::invocable SourceGetter>
+    static Binding BindFillAmount(Image& image, SourceGetter sourceGetter, const BindingFilters<float>& filters = {}) {
+        return kFill(image, std::move(sourceGetter), {}, BindingMode::OneWay, filters);
+    }
+    static Binding BindFillAmount(Image& image, Property<double>& source, const BindingFilters<float>& filters = {}) {
+        return kFill.Converted(image, source, std::make_shared<FloatDoubleConverter>(), BindingMode::OneWay, filters);
+    }
+
+  private:
+    static constexpr Bindable<&Image::fillAmount> kFill{};
+};
