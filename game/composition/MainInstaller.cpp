@@ -61,6 +61,7 @@
 #include "game/signals/JournalSignals.h"
 #include "game/signals/MixingSignals.h"
 #include "game/signals/PollSignals.h"
+#include "game/twitch/TwitchService.h"
 
 void MainInstaller::InstallBindings() {
     bindSignals();
@@ -90,7 +91,7 @@ void MainInstaller::bindSignals() {
                CollectibleToldSignal, CollectibleChangedSignal>();
     BindSingle<OpenJournalSignal, JournalTabSignal, JournalCloseRequested, JournalForceCloseRequested,
                JournalClosedSignal, JournalViewClosedSignal, RecipeSignal, ChartOpenedSignal>();
-    BindSingle<ShowPoll, ResetPoll, EndPollSignal, TwitchCommandSignal>();
+    BindSingle<ShowPoll, ResetPoll, EndPollSignal, ShowOptionsSignal, HideOptionsSignal, TwitchCommandSignal>();
 }
 
 void MainInstaller::bindServices() {
@@ -130,6 +131,7 @@ void MainInstaller::bindServices() {
     Bind<IAddressableAssetCache, AddressableAssetCache>().single();
     Bind<ISeenLineTracker, SeenLineTracker>().single();
     Bind<IAchievementService, SteamAchievementService>().single();
+    Bind<ITwitchService, TwitchService>().single();
 
     BindSingle<SubPageServices, SampleText>();
 

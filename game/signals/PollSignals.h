@@ -10,6 +10,8 @@ namespace sig {
 struct ShowPoll : Signal<std::string> {}; // by the name of the panel that shows it
 struct ResetPoll : Signal<std::string> {};
 struct EndPollSignal : EventSignal {};
+struct ShowOptionsSignal : EventSignal {}; // to the panels that follow them
+struct HideOptionsSignal : EventSignal {};
 struct TwitchCommandSignal : Signal<std::string> {}; // what viewers set off in the room, by its id
 
 }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/time/Stream.h"
+
+#include <set>
+#include <string>
+#include <vector>
+
+using namespace engine;
+
+// What the viewers think of what the player is offered. Each may vote once.
+struct TwitchPoll {
+    explicit TwitchPoll(int options) : Votes(options) {}
+
+    Property<int> TotalVotes{0};
+    std::vector<int> Votes; // for option 1, 2, …
+    std::set<std::string> Voters;
+};
