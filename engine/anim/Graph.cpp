@@ -240,8 +240,9 @@ void checkTargets(const GraphLayer& layer, FieldReader& reader) {
 
 }
 
-// A graph may name another, which has none itself, as its "base" and add parameters and layers to it.
-static Json withBase(const Json& own) {
+// A graph may name another, which has none itself, as its "base", add parameters and layers to it, and say what is
+// different about its "states".
+static Json withBase(const Json& own, FieldReader& reader) {
     const auto base = own.find("base");
     if (base == own.end()) return own;
     const auto file = Assets::get<JsonFile>(base->is_string() ? base->get<std::string>() : "");
@@ -250,6 +251,15 @@ static Json withBase(const Json& own) {
     if (const auto params = own.find("params"); params != own.end()) whole["params"].update(*params);
     if (const auto layers = own.find("layers"); layers != own.end())
         for (const Json& layer : *layers) whole["layers"].push_back(layer);
+    if (const auto states = own.find("states"); states != own.end())
+        for (auto& [name, difference] : states->items()) {
+            auto& all = whole["layers"];
+            const auto layer = std::ranges::find_if(all, [&](Json& one) { return one["states"].contains(name); });
+            if (layer == all.end())
+                reader.error("the base has no state \"" + name + "\"");
+            else
+                (*layer)["states"][name].update(difference);
+        }
     return whole;
 }
 
@@ -266,7 +276,7 @@ std::unique_ptr<Asset> AnimAccess::loadGraph(const std::string& path) {
     graph->layers_ = std::make_shared<AnimatorGraph::Layers>();
     FieldReader reader(path);
 
-    const Json json = withBase(file->json);
+    const Json json = withBase(file->json, reader);
     if (auto params = json.find("params"); params != json.end()) {
         FieldReader::Place place(reader, ".params");
         eachMember(*params, reader, [&](const std::string& name, const Json& value) {

@@ -60,8 +60,8 @@ bool comesIn(const SignalBase& seat) { return !seat.GetLastArgument<CharacterSpa
 void InnInstaller::InstallBindings() {
     using namespace sig;
     BindConversationSignals();
-    BindSingle<SlotAssignedSignal, PresenceSignal, LeftSignal, RestoreServedSignal, ServeSignal, ServingFinishedSignal,
-               IndicatorCheckSignal, FramingSignal, TextNoticeSignal>();
+    BindSingle<SlotAssignedSignal, PresenceSignal, LeftSignal, GlassLiftedSignal, RestoreServedSignal, ServeSignal,
+               ServingFinishedSignal, IndicatorCheckSignal, FramingSignal, TextNoticeSignal>();
     BindSingle<SpriteReady, SpriteShown, SpriteClicked, NoticeFinished, ActedSignal, InputRestoreSignal,
                InputUnblockSignal, InputReblockSignal>();
     BindSingle<AutoAdvanceToggled, SkipModeToggled, FastForwardStopped>();

@@ -1,14 +1,17 @@
 #include "game/inn/AnimatedCharacter.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/time/Timers.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
+#include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/persistence/FlagStateBehaviours.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 
 void AnimatedCharacterView::Initialize() {
     raised_.clear();
+    animator_->rebind(); // whoever comes back may have left with a glass in their hand
     for (auto* behaviour : animator_->behaviours<NamedFlagStateBehaviour>())
         raised_ += behaviour->Raised.AddListener(
             [this](const std::string& name, bool value) { StateFlagRaised.Fire(name, value); });
@@ -32,7 +35,28 @@ void AnimatedCharacterView::PlayState(const std::string& state) {
     if (!animator_->play(state)) Log::error(Id + " has no animation " + state);
 }
 
-void AnimatedCharacterView::PlayFocusState(const std::string& state) { animator_->play(state, -1, 0); }
+void AnimatedCharacterView::TakePosture(const std::string& state) {
+    if (animator_->isIn("Sip"))
+        nextPosture_ = state;
+    else
+        PlayState(state);
+}
+
+void AnimatedCharacterView::PlayGesture(const std::string& state) { animator_->play(state, -1, 0); }
+
+void AnimatedCharacterView::Drink(Ref<Sprite> drink) {
+    if (animator_->isIn("Sip") || animator_->getBool("talking") || IsAsleep()) return;
+    nextPosture_.clear();
+    glass_->setSprite(drink);
+    animator_->setTrigger("sip");
+}
+
+void AnimatedCharacterView::LiftGlass() { GlassLifted.Fire(true); }
+
+void AnimatedCharacterView::PutGlassDown() {
+    GlassLifted.Fire(false);
+    if (!nextPosture_.empty()) PlayState(std::exchange(nextPosture_, ""));
+}
 
 void AnimatedCharacterView::SetPresent(bool present) {
     if (presenceObject_) presenceObject_->setActive(present);
@@ -93,7 +117,13 @@ void AnimatedCharacterPresenter::Initialize() {
     Subscriptions += presence_.AddListener([this](const std::string& id, bool present) {
         if (id == Id()) View->SetPresent(present);
     });
-    Subscriptions += line_.AddListener([this](const EntryRecord& line) { turnTo(line.SpeakerKey); });
+    Subscriptions += line_.AddListener([this](const EntryRecord& line) {
+        if (View->IsAsleep()) return;
+        turnTo(line.SpeakerKey);
+        answerWithoutWords(line.SpeakerKey);
+    });
+    Subscriptions += View->GlassLifted.AddListener([this](bool lifted) { glassLifted_.Fire(Id(), lifted); });
+    drinkNowAndThen();
 
     for (const KeyedFlagsRecord& known : saves_.GameState().CharacterFlags)
         if (known.Id == Id()) return applyFlags(known.Flags);
@@ -101,7 +131,7 @@ void AnimatedCharacterPresenter::Initialize() {
 
 void AnimatedCharacterPresenter::Focus() {
     if (const auto profile = CharacterCatalogue::instance().GetEntry(Id()); profile && !profile->EntranceState.empty())
-        View->PlayFocusState(profile->EntranceState);
+        View->PlayGesture(profile->EntranceState);
 }
 
 void AnimatedCharacterPresenter::Talk(bool talking) {
@@ -115,22 +145,51 @@ void AnimatedCharacterPresenter::turnTo(const std::string& speaker) {
     View->LookTowards((way > 0) - (way < 0));
 }
 
+// Now and then somebody shows that they have listened.
+void AnimatedCharacterPresenter::answerWithoutWords(const std::string& speaker) {
+    constexpr int kThoughtful = 3; // this mood and the sadder ones
+    const VisitorEntry* other = saves_.GameState().FindVisitor(speaker);
+    if (!other || speaker == Id() || Random::range(0, 2) == 0) return;
+    answer_ = after(Random::range(1.2f, 2.8f), [this, isGrave = other->VariantIndexB >= kThoughtful] {
+        View->PlayGesture(isGrave ? "Tilt" : "Nod");
+    });
+}
+
+void AnimatedCharacterPresenter::drinkNowAndThen() {
+    thirst_ = after(Random::range(25.0f, 50.0f), [this] {
+        Drink();
+        drinkNowAndThen();
+    });
+}
+
+void AnimatedCharacterPresenter::Drink() {
+    const VisitorEntry* visitor = saves_.GameState().FindVisitor(Id());
+    if (visitor && !visitor->ServedDrinkKey.empty())
+        View->Drink(DrinkCatalogue::instance().GetServedSprite(visitor->ServedDrinkKey.view()));
+}
+
 void AnimatedCharacterPresenter::onLeft() {
     setSettled(false);
     CharacterPresenter::onLeft();
+}
+
+void AnimatedCharacterPresenter::OnDispose() {
+    answer_.end();
+    thirst_.end();
+    CharacterPresenter::OnDispose();
 }
 
 // Manner first, then posture; a number beyond the list means its nearest entry.
 void AnimatedCharacterPresenter::takePose(const CharacterPose& pose) {
     const auto profile = CharacterCatalogue::instance().GetEntry(Id());
     if (!profile) return;
-    const auto play = [this](const std::vector<std::string>& states, int index) {
-        if (index != -1 && !states.empty())
-            View->PlayState(states[std::clamp<size_t>(std::max(index, 0), 0, states.size() - 1)]);
+    const auto chosen = [](const std::vector<std::string>& states, int index) {
+        return states[std::clamp<size_t>(std::max(index, 0), 0, states.size() - 1)];
     };
     if (pose.PoseIndex3 != -1) View->SetAnimatorInt("mood", pose.PoseIndex3);
-    play(profile->SecondaryAnimatorStates, pose.PoseIndex3);
-    play(profile->PrimaryAnimatorStates, pose.PoseIndex1);
+    const auto &moods = profile->SecondaryAnimatorStates, &postures = profile->PrimaryAnimatorStates;
+    if (pose.PoseIndex3 != -1 && !moods.empty()) View->PlayState(chosen(moods, pose.PoseIndex3));
+    if (pose.PoseIndex1 != -1 && !postures.empty()) View->TakePosture(chosen(postures, pose.PoseIndex1));
 }
 
 void AnimatedCharacterPresenter::applyFlags(const OrderedMap<FixedString32, bool>& flags) {

@@ -14,17 +14,23 @@ class AnimatedCharacterView : public CharacterView {
     Signal<std::string, bool> StateFlagRaised; // by an animation state that the saved game remembers
     Signal<bool> StateToggleRaised;
     EventSignal HotspotClicked;
-    EventSignal Paused; // the animation waits while they are out of sight for a moment
+    EventSignal Paused;       // the animation waits while they are out of sight for a moment
+    Signal<bool> GlassLifted; // false: it is put down again
 
     void Initialize() override;
     void FadeOut(std::function<void()> done) override;
     void PlayState(const std::string& state);
-    void PlayFocusState(const std::string& state);
+    void TakePosture(const std::string& state); // when their hands are free
+    void PlayGesture(const std::string& state);
+    void Drink(Ref<Sprite> drink);
+    void LiftGlass(); // called by the animation, like the next two
+    void PutGlassDown();
     void SetAnimatorBool(std::string_view name, bool value) { animator_->setBool(name, value); }
     void SetAnimatorInt(std::string_view name, int value) { animator_->setInt(name, value); }
     void LookTowards(int side) { SetAnimatorInt("look", side); } // -1 left, 0 ahead, 1 right
+    bool IsAsleep() const { return animator_->isIn("Asleep", 1); }
     void SetPresent(bool present);
-    void PauseAnimation(); // called by the animation
+    void PauseAnimation();
     void StepOut(std::function<void()> away);
     void SetTracker(IAudioEventTracker& tracker); // of the hotspots' sounds
     void TriggerHotspots(const std::string& id);
@@ -33,6 +39,8 @@ class AnimatedCharacterView : public CharacterView {
     void resume();
     Ref<Animator> animator_;
     Ref<GameObject> presenceObject_; // what they have brought along; may be empty
+    Ref<SpriteRenderer> glass_;      // in their hand
+    std::string nextPosture_;        // while they drink
     std::vector<Ref<Hotspot>> hotspots_;
     Bag raised_; // by animation states and hotspots
     Subscription pausing_;
@@ -40,8 +48,10 @@ class AnimatedCharacterView : public CharacterView {
   public:
     static constexpr auto kFields =
         fields<CharacterView, &AnimatedCharacterView::animator_, &AnimatedCharacterView::presenceObject_,
-               &AnimatedCharacterView::hotspots_>();
-    static constexpr auto kMethods = std::tuple{method("PauseAnimation", &AnimatedCharacterView::PauseAnimation)};
+               &AnimatedCharacterView::glass_, &AnimatedCharacterView::hotspots_>();
+    static constexpr auto kMethods = std::tuple{method("PauseAnimation", &AnimatedCharacterView::PauseAnimation),
+                                                method("LiftGlass", &AnimatedCharacterView::LiftGlass),
+                                                method("PutGlassDown", &AnimatedCharacterView::PutGlassDown)};
 };
 
 class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterView> {
@@ -50,19 +60,24 @@ class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterVi
                                sig::LeaveSignal& leave, sig::VisitorStateSignal& pose, sig::ActedSignal& acted,
                                sig::FlagsRestoreSignal& flagsRestore, sig::PresenceSignal& presence,
                                sig::LeftSignal& left, sig::TwitchCommandSignal& hotspotTrigger,
-                               sig::DialogueLineSignal& line, sig::ScreenSignal& screens)
+                               sig::DialogueLineSignal& line, sig::ScreenSignal& screens,
+                               sig::GlassLiftedSignal& glassLifted)
         : CharacterPresenter(present, leave, left), tracker_(tracker), saves_(saves), pose_(pose), acted_(acted),
           flagsRestore_(flagsRestore), presence_(presence), hotspotTrigger_(hotspotTrigger), line_(line),
-          screens_(screens) {}
+          screens_(screens), glassLifted_(glassLifted) {}
     void Initialize() override;
     void Focus() override;
     void Talk(bool talking) override;
+    void Drink() override;
 
   protected:
     void onLeft() override;
+    void OnDispose() override;
 
   private:
     void turnTo(const std::string& speaker);
+    void answerWithoutWords(const std::string& speaker);
+    void drinkNowAndThen();
     void takePose(const CharacterPose& pose);
     void rememberFlag(const std::string& name, bool value);
     void applyFlags(const OrderedMap<FixedString32, bool>& flags);
@@ -77,4 +92,6 @@ class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterVi
     sig::TwitchCommandSignal& hotspotTrigger_;
     sig::DialogueLineSignal& line_;
     sig::ScreenSignal& screens_;
+    sig::GlassLiftedSignal& glassLifted_;
+    Subscription answer_, thirst_;
 };

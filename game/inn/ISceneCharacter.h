@@ -15,4 +15,5 @@ class ISceneCharacter {
     virtual Vec3 AnchorPosition() const = 0; // where their words come from
     virtual void Focus() = 0;                // the room looks at them
     virtual void Talk(bool) {}               // for as long as their words appear
+    virtual void Drink() {}                  // from the glass before them, if there is one
 };

@@ -34,10 +34,10 @@ void InnScenePresenter::Initialize() {
     Subscriptions += slotRequest_.AddListener([this](const std::string& id, bool atOnce) { assignSeat(id, atOnce); });
     Subscriptions += leave_.AddListener([this](const std::string& id) { freeSeat(id); });
     Subscriptions += restoreServed_.AddListener([this] {
-        for (const VisitorEntry& visitor : saves_.GameState().Visitors)
-            if (!visitor.ServedDrinkKey.empty())
-                showDrink(visitor.CharacterId.str(), visitor.ServedDrinkKey.str(), true);
+        for (const VisitorEntry& visitor : saves_.GameState().Visitors) putDrinkBack(visitor.CharacterId.str());
     });
+    Subscriptions += glassLifted_.AddListener(
+        [this](const std::string& id, bool lifted) { lifted ? View->HideServedItem(seatOf(id)) : putDrinkBack(id); });
     Subscriptions += serve_.AddListener([this] { serve(); });
     Subscriptions += servedItemClear_.AddListener([this](const std::string& id) { clearServedItem(id); });
     Subscriptions += indicatorCheck_.AddListener([this] {
@@ -120,6 +120,11 @@ void InnScenePresenter::showDrink(const std::string& characterId, const std::str
                          drinks.GetServedHeight(drinkKey), guest ? guest->ServingOffset : Vec2(), wasThere);
 }
 
+void InnScenePresenter::putDrinkBack(const std::string& characterId) {
+    const VisitorEntry* visitor = saves_.GameState().FindVisitor(characterId);
+    if (visitor && !visitor->ServedDrinkKey.empty()) showDrink(characterId, visitor->ServedDrinkKey.str(), true);
+}
+
 // The glass that was just mixed, before the guest who ordered it. Without one there is nothing to wait for.
 void InnScenePresenter::serve() {
     if (collection_.ServedDrinkKey.empty() || !currentVisitor_.HasValue()) return servingFinished_.Fire();
@@ -127,6 +132,10 @@ void InnScenePresenter::serve() {
     const std::string& guest = currentVisitor_->Id();
     showDrink(guest, drinkKey, false);
     if (VisitorEntry* visitor = saves_.GameState().FindVisitor(guest)) visitor->ServedDrinkKey = drinkKey;
+    constexpr float kStands = 0.8f; // seconds until the glass has come to rest
+    firstSip_ = after(kStands, [this, guest] {
+        if (const auto character = present_.Find([&](auto& one) { return one.Id() == guest; })) character->Drink();
+    });
     servingEnds_ = after(MixingConfig::instance().ServeFinishDelay, [this] { servingFinished_.Fire(); });
 }
 

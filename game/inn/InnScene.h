@@ -26,16 +26,17 @@ class InnScenePresenter : public Presenter<InnSceneView> {
                       SharedValue<ISceneCharacter>& currentVisitor, sig::SlotRequestSignal& slotRequest,
                       sig::SlotAssignedSignal& slotAssigned, sig::LeaveSignal& leave,
                       sig::RestoreServedSignal& restoreServed, sig::ServeSignal& serve,
-                      sig::ServingFinishedSignal& servingFinished, sig::ServedItemClearSignal& servedItemClear,
-                      sig::IndicatorCheckSignal& indicatorCheck, sig::MusicSignal& music,
-                      sig::CharacterArrivedSignal& arrived, sig::ProceedSignal& proceed,
+                      sig::ServingFinishedSignal& servingFinished, sig::GlassLiftedSignal& glassLifted,
+                      sig::ServedItemClearSignal& servedItemClear, sig::IndicatorCheckSignal& indicatorCheck,
+                      sig::MusicSignal& music, sig::CharacterArrivedSignal& arrived, sig::ProceedSignal& proceed,
                       sig::OpenJournalSignal& openJournal, sig::JournalTabSignal& journalTab,
                       sig::JournalClosedSignal& journalClosed)
         : tracker_(tracker), saves_(saves), collection_(collection), appState_(appState), binder_(binder),
           present_(present), currentVisitor_(currentVisitor), slotRequest_(slotRequest), slotAssigned_(slotAssigned),
           leave_(leave), restoreServed_(restoreServed), serve_(serve), servingFinished_(servingFinished),
-          servedItemClear_(servedItemClear), indicatorCheck_(indicatorCheck), music_(music), arrived_(arrived),
-          proceed_(proceed), openJournal_(openJournal), journalTab_(journalTab), journalClosed_(journalClosed) {}
+          glassLifted_(glassLifted), servedItemClear_(servedItemClear), indicatorCheck_(indicatorCheck), music_(music),
+          arrived_(arrived), proceed_(proceed), openJournal_(openJournal), journalTab_(journalTab),
+          journalClosed_(journalClosed) {}
     void Initialize() override;
 
   private:
@@ -46,6 +47,7 @@ class InnScenePresenter : public Presenter<InnSceneView> {
     void freeSeat(const std::string& characterId);
     int seatOf(std::string_view characterId) const; // -1: none
     void showDrink(const std::string& characterId, const std::string& drinkKey, bool wasThere);
+    void putDrinkBack(const std::string& characterId);
     void serve();
     void clearServedItem(const std::string& characterId);
     void focus(const std::string& characterId);
@@ -63,6 +65,7 @@ class InnScenePresenter : public Presenter<InnSceneView> {
     sig::RestoreServedSignal& restoreServed_;
     sig::ServeSignal& serve_;
     sig::ServingFinishedSignal& servingFinished_;
+    sig::GlassLiftedSignal& glassLifted_;
     sig::ServedItemClearSignal& servedItemClear_;
     sig::IndicatorCheckSignal& indicatorCheck_;
     sig::MusicSignal& music_;
@@ -75,5 +78,5 @@ class InnScenePresenter : public Presenter<InnSceneView> {
     std::vector<std::string> seats_; // who sits there; empty: nobody
     std::optional<AudioEvent> focusSound_;
     bool isBlocked_ = false;
-    Subscription release_, servingEnds_, markNews_;
+    Subscription release_, firstSip_, servingEnds_, markNews_;
 };

@@ -18,10 +18,11 @@ struct CharacterSpawnSettings {
 namespace sig {
 
 struct SlotAssignedSignal : Signal<CharacterSpawnSettings> {};
-struct PresenceSignal : Signal<std::string, bool> {}; // this character is to be seen, or not
-struct LeftSignal : Signal<std::string> {};           // has gone
-struct RestoreServedSignal : EventSignal {};          // glasses that already stood there
-struct ServeSignal : EventSignal {};                  // the drink just mixed
+struct PresenceSignal : Signal<std::string, bool> {};    // this character is to be seen, or not
+struct LeftSignal : Signal<std::string> {};              // has gone
+struct GlassLiftedSignal : Signal<std::string, bool> {}; // by this character; false: put down again
+struct RestoreServedSignal : EventSignal {};             // glasses that already stood there
+struct ServeSignal : EventSignal {};                     // the drink just mixed
 struct ServingFinishedSignal : EventSignal {};
 struct IndicatorCheckSignal : EventSignal {};
 struct FramingSignal : Signal<bool> {}; // false: the camera frames nobody in particular

@@ -160,12 +160,15 @@ TEST_F(AnimatorTest, EachAnimatorHasItsOwnBehaviours) {
 
 TEST_F(AnimatorTest, AGraphAddsToItsBase) {
     write("lamp.json", R"({"base":"box.json","params":{"lit":"bool"},"layers":[{"default":"Dark","states":{
-        "Dark":{"to":[{"state":"Lit","if":{"lit":true}}]},"Lit":{}}}]})");
+        "Dark":{"to":[{"state":"Lit","if":{"lit":true}}]},"Lit":{}}}],
+        "states":{"Opening":{"length":7},"Sinking":{}}})");
+    expectError("the base has no state \"Sinking\"");
     animator->setGraph(Assets::get<AnimatorGraph>("lamp.json"));
     animator->setTrigger("open");
     animator->setBool("lit", true);
     frames();
     EXPECT_TRUE(animator->isIn("Opening"));
+    EXPECT_EQ(animator->current().length, 7);
     EXPECT_TRUE(animator->isIn("Lit", 1));
 
     write("own.json", R"({"base":"own.json"})");

@@ -8,30 +8,57 @@
 
 #include <filesystem>
 
-using GuestPrefabTest = GameFixture;
+struct GuestPrefabTest : GameFixture {
+    void SetUp() override {
+        GameFixture::SetUp();
+        reachTitle();
+        for (const auto& file : std::filesystem::directory_iterator(sourcePath("content/prefabs/guests")))
+            files.push_back("prefabs/guests/" + file.path().filename().string());
+        ASSERT_FALSE(files.empty());
+    }
+    static std::vector<std::string> states(const std::string& graph) {
+        std::vector<std::string> names;
+        for (const auto& layer : Assets::get<JsonFile>(graph)->json.value("layers", Json::array()))
+            for (const auto& [state, what] : layer["states"].items()) names.push_back(state);
+        return names;
+    }
+    std::vector<std::string> files;
+};
 
 // All guests share their clips, so each needs every part that a clip moves.
 TEST_F(GuestPrefabTest, EveryGuestCanDoWhatItsAnimatorKnows) {
-    reachTitle();
     std::vector<std::string> complaints;
     Log::setListener([&](Log::Level level, const std::string& text) {
         if (level != Log::Level::Info) complaints.push_back(text);
     });
-    int guests = 0;
-    for (const auto& file : std::filesystem::directory_iterator(sourcePath("content/prefabs/guests"))) {
-        const auto prefab = Assets::get<Prefab>("prefabs/guests/" + file.path().filename().string());
+    for (const std::string& file : files) {
+        const auto prefab = Assets::get<Prefab>(file);
         ASSERT_TRUE(prefab);
         GameObject& guest = Assets::instantiate(*prefab);
         EXPECT_FALSE(guest.activeSelf()) << "it would be seen before it is placed";
         guest.setActive(true);
         auto& animator = *guest.get<Animator>();
-        const auto graph = Assets::get<JsonFile>(animator.graph()->path());
-        for (const auto& layer : graph->json["layers"])
-            for (const auto& [state, what] : layer["states"].items()) EXPECT_TRUE(animator.play(state));
+        for (const std::string& graph : {std::string("anim/guests/guest.json"), animator.graph()->path()})
+            for (const std::string& state : states(graph)) EXPECT_TRUE(animator.play(state));
         frames();
         destroy(guest);
-        ++guests;
     }
-    EXPECT_GT(guests, 0);
     EXPECT_THAT(complaints, testing::IsEmpty());
+}
+
+// Whoever keeps a posture or looks aside goes on moving now and then.
+TEST_F(GuestPrefabTest, NobodyFreezes) {
+    GameObject& guest = Assets::instantiate(*Assets::get<Prefab>(files.front()));
+    guest.setActive(true);
+    auto& animator = *guest.get<Animator>();
+    for (const char* posture : {"Rest", "Open", "Bow", "Ponder", "Sink"})
+        for (int look : {-1, 0, 1}) {
+            animator.play(posture);
+            animator.setInt("look", look);
+            animator.setTrigger("shift");
+            animator.setTrigger("glance");
+            const auto moves = [&] { return !animator.getBool("shift") && !animator.getBool("glance"); };
+            EXPECT_TRUE(until(moves, 4)) << posture << " " << look;
+            EXPECT_TRUE(animator.isIn(posture));
+        }
 }

@@ -113,6 +113,29 @@ TEST_F(InnReturnTest, TheCameraStaysWithTheGuests) {
     EXPECT_NEAR(camera().z, config.DefaultCameraFraming.x, 0.01f);
 }
 
+TEST_F(InnReturnTest, WhoeverIsServedDrinks) {
+    enterInn(withGuests({guest("Ottoline", 2)}));
+    run(4); // she has finished her sentence
+    the<IArticyCollectionService>().ServedDrinkKey = "LowTide";
+    auto& room = *root().CurrentState();
+    const int& answers = room.Resolve<sig::ServingFinishedSignal>().DispatchCount;
+    const int before = answers;
+    room.Resolve<sig::ServeSignal>().Fire();
+    const auto glass = [](const char* place) {
+        const auto* object = findByName(place);
+        const auto* picture = object ? object->getInChildren<SpriteRenderer>() : nullptr;
+        return picture && picture->sprite() ? picture->sprite()->path() : "";
+    };
+    EXPECT_EQ(glass("Served drink"), "art/drinks/low-tide.svg");
+    ASSERT_TRUE(until([&] { return glass("Grip") == "art/drinks/low-tide.svg"; }, 3));
+    EXPECT_EQ(glass("Served drink"), "") << "it is in her hand";
+    the<sig::VisitorStateSignal>().Fire({.CharacterId = "Ottoline", .PoseIndex1 = 1});
+    ASSERT_TRUE(until([&] { return glass("Served drink") != ""; }, 4));
+    EXPECT_EQ(answers, before) << "she says nothing with the glass at her mouth";
+    frames(2);
+    EXPECT_TRUE(findObjects<CharacterView>().at(0)->get<Animator>()->isIn("Open"));
+}
+
 // She steps out for a moment, and from then on the room and the saved game know that the jar is gone.
 TEST_F(InnReturnTest, OttolinePutsHerJarAway) {
     GameStateRecord game = withGuests({guest("Ottoline", 2)});
