@@ -34,7 +34,7 @@
 void DrinkMixingInstaller::InstallBindings() {
     using namespace sig;
     BindConversationSignals();
-    BindSingle<ActionButtonPressedSignal, ServedDrinkSignal, ServeGlassSignal, GlassServedSignal, ReactionRequestSignal,
+    BindSingle<ActionButtonPressedSignal, ServedDrinkSignal, ServeGlassSignal, GlassServedSignal, GlassCatchesSignal,
                ReactionChosenSignal, DrinkLineSignal, RecipeMatchedSignal, NoRecipeMatchedSignal>();
     BindSingle<IngredientHoveredSignal, IngredientHoverEndedSignal, MixingItemHoveredSignal, MixingItemHoverEndedSignal,
                DisableMixingItemsSignal, EnableMixingItemsSignal, MixingItemDroppedSignal, ItemReleasedSignal,
@@ -80,14 +80,10 @@ void DrinkMixingInstaller::InstallBindings() {
         .ThenFire<UnblockActionButtonSignal>();
     On<ItemReleasedSignal>().ThenFire<UnblockActionButtonSignal>().ThenFire<CatchZoneCloseSignal>();
 
-    // The guest takes the drink or says why not. It is judged once more for the story when they have taken it, since
-    // that forgets the order. What is being poured out would be lost with an accepted drink.
+    // The guest takes the drink or says why not. What is being poured out would be lost with an accepted drink.
     On<ActionButtonPressedSignal>().Then<&PutEverythingDown>().Then<&ServeEvaluator::Serve>();
     On<ServedDrinkSignal>().Then<OrderCheckCommand>();
-    On<ServeGlassSignal>()
-        .Then<DisableAllActionMapsStep>()
-        .ThenFire<DisableMixingItemsSignal>()
-        .ThenFire<ReactionRequestSignal>();
+    On<ServeGlassSignal>().Then<DisableAllActionMapsStep>().ThenFire<DisableMixingItemsSignal>();
     On<ReactionChosenSignal>().Then<CandidateChoiceCommand>();
     On<GlassServedSignal>()
         .ThenFire<BlankCoverRequested>()

@@ -13,6 +13,15 @@ bool contains(const std::vector<IngredientCategory>& tastes, db::ArticyIngredien
 
 ItemKind baseOf(const IDrinkMixingService& mix) { return mix.BaseItem() ? mix.BaseItem()->ItemKind : ItemKind{}; }
 
+bool meets(const IDrinkMixingService& mix, const db::Request& request) {
+    const auto& wish = request.request();
+    const bool anySide = wish.sideTaste() == db::ArticyIngredientCategory::None;
+    const bool anyBase = wish.baseKind() == ItemKind::AnyKind;
+    return contains(mix.GetMainCategories(), wish.mainTaste()) &&
+           (anySide || contains(mix.GetAllCategories(), wish.sideTaste())) &&
+           (anyBase || wish.baseKind() == baseOf(mix));
+}
+
 }
 
 const DrinkRecipe* FindMatchingRecipe(const IDrinkMixingService& mix, std::span<const DrinkRecipe> recipes) {
@@ -28,16 +37,14 @@ std::vector<db::Request*> RequestsOf(const db::RumorGroup* group) {
     return requests;
 }
 
-bool MeetsRequest(const IDrinkMixingService& mix, const db::Request& request) {
-    const auto& wish = request.request();
-    const bool anySide = wish.sideTaste() == db::ArticyIngredientCategory::None;
-    const bool anyBase = wish.baseKind() == ItemKind::AnyKind;
-    return contains(mix.GetMainCategories(), wish.mainTaste()) &&
-           (anySide || contains(mix.GetAllCategories(), wish.sideTaste())) &&
-           (anyBase || wish.baseKind() == baseOf(mix));
-}
-
-bool HasRequestedBase(const IDrinkMixingService& mix, const std::vector<db::Request*>& requests) {
-    return std::ranges::any_of(requests,
-                               [&](const db::Request* one) { return one->request().baseKind() == baseOf(mix); });
+DrinkVerdict JudgeDrink(const IDrinkMixingService& mix, bool isOrdered, const std::vector<db::Request*>& requests,
+                        std::span<const DrinkRecipe> recipes) {
+    DrinkVerdict verdict{.Recipe = FindMatchingRecipe(mix, recipes), .BaseMatches = isOrdered};
+    for (int i = 0; !isOrdered && i < int(requests.size()); ++i) {
+        const db::Request& request = *requests[size_t(i)];
+        verdict.BaseMatches |= request.request().baseKind() == baseOf(mix);
+        if (!verdict.Request && meets(mix, request)) verdict.Request = i;
+    }
+    verdict.IsTaken = verdict.Recipe && !mix.IsPouring && (isOrdered || verdict.Request);
+    return verdict;
 }

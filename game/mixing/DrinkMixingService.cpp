@@ -93,8 +93,9 @@ float DrinkMixingService::RemoveLastPortion() {
 
 void DrinkMixingService::RewindTo(float fill) {
     if (fill > fill_) Log::warning("the drink can't be rewound to more than there is");
+    const bool takesAway = fill < fill_; // else the open portion only ends, and may count as more than it was
     if (!units_.empty()) finishPortion(MixingConfig::instance().KeepShareOnFinish); // the portions are counted below
-    if (fill < fill_) {
+    if (takesAway && fill < fill_) {
         const float size = portionSize();
         for (int left = int(std::floor(fill_ / size) - std::floor(fill / size)); left > 0; --left) RemoveLastPortion();
         constexpr float unitsPerPortion = 20;

@@ -3,14 +3,20 @@
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue_db/StoryTypes.h"
 
+#include <string>
 #include <vector>
+
+struct MixingItemRecord;
 
 // A drink that was served, as far as the guest's first words depend on it.
 struct TastedDrink {
     int FinishedPortions = 0;
     const DrinkRecipe* Recipe = nullptr; // null when it is none
     bool BaseMatchesOrder = false;
-    bool IsPouring = false; // it is still being poured
+    bool IsPouring = false;                // it is still being poured
+    std::string Guest = {};                // who has ordered, by their key
+    const db::RumorGroup* Rumor = nullptr; // that it should answer
+    const MixingItemRecord* BaseItem = nullptr;
 };
 
 class IReactionPicker {
@@ -19,7 +25,11 @@ class IReactionPicker {
     virtual const db::ReactionLine* PickReaction(const TastedDrink& drink) = 0; // null when there is nothing to say
 };
 
-// The lines that fit a drink served so many times in a row after the first.
+// Who says it; null when it is a remark of the house.
+const db::Character* SpeakerOf(const db::ReactionLine& line);
+
+// The lines that fit a drink served so many times in a row after the first. Attached to a line is who says it, what
+// stands under the drink, or the rumor that a drink with a name doesn't answer.
 std::vector<const db::ReactionLine*> FittingReactions(const std::vector<db::ReactionLine*>& lines,
                                                       const TastedDrink& drink, int repeats);
 

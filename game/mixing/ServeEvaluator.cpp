@@ -17,38 +17,42 @@ template <class TRecord> static bool discover(std::vector<uint64_t>& discovered,
 }
 
 void ServeEvaluator::Serve() {
-    const DrinkRecipe* recipe = FindMatchingRecipe(mix_, recipes_.GetAll());
-    const bool isOrdered = collection_.RequestActive;
     const auto requests = RequestsOf(collection_.SelectedGroup());
-    const bool baseMatches = isOrdered || HasRequestedBase(mix_, requests);
-    if (!recipe || mix_.IsPouring) return refuse(recipe, baseMatches);
-
-    const auto isMet = [this](const db::Request* request) { return MeetsRequest(mix_, *request); };
-    if (!isOrdered && std::ranges::none_of(requests, isMet)) return refuse(recipe, baseMatches);
-    accept(*recipe, baseMatches);
+    const DrinkVerdict verdict = JudgeDrink(mix_, collection_.RequestActive, requests, recipes_.GetAll());
+    verdict.IsTaken ? accept(verdict) : refuse(verdict);
 }
 
-void ServeEvaluator::accept(const DrinkRecipe& recipe, bool baseMatches) {
+void ServeEvaluator::accept(const DrinkVerdict& verdict) {
+    const DrinkRecipe& recipe = *verdict.Recipe;
     const MixingItemRecord* base = mix_.BaseItem();
-    if (collection_.RequestActive)
+    collection_.ServedDrinkKey = recipe.CatalogueKey; // the inn shows it
+    if (std::exchange(collection_.RequestActive, false))
         servedDrink_.Fire({mix_.GetMainCategories(), mix_.GetSideCategories(), &recipe, base});
+    else
+        answered_.Fire(*verdict.Request);
     achievement_.Fire(AchievementId::DrinkServed);
     GameStateRecord& game = saves_.GameState();
     if (discover(game.DiscoveredRecipes, recipe))
         achievements_.SetDiscoveredRecipeCount(int(game.DiscoveredRecipes.size()));
     if (base) achievement_.Fire(AchievementId::ServedWithBase);
-    if (base && baseMatches && discover(game.DiscoveredBaseItems, *base))
+    if (base && verdict.BaseMatches && discover(game.DiscoveredBaseItems, *base))
         achievements_.SetDiscoveredBaseItemCount(int(game.DiscoveredBaseItems.size()));
     serveGlass_.Fire();
 }
 
-void ServeEvaluator::refuse(const DrinkRecipe* recipe, bool baseMatches) {
-    if (recipe && !collection_.RequestActive) mix_.Changes.Flush();
-    const db::ReactionLine* line =
-        reactions_.PickReaction({mix_.FinishedPortions(), recipe, baseMatches, mix_.IsPouring});
+void ServeEvaluator::refuse(const DrinkVerdict& verdict) {
+    if (verdict.Recipe && !collection_.RequestActive) mix_.Changes.Flush();
+    const db::ReactionLine* line = reactions_.PickReaction({.FinishedPortions = mix_.FinishedPortions(),
+                                                            .Recipe = verdict.Recipe,
+                                                            .BaseMatchesOrder = verdict.BaseMatches,
+                                                            .IsPouring = mix_.IsPouring,
+                                                            .Guest = visitor_.HasValue() ? visitor_->Id() : "",
+                                                            .Rumor = collection_.SelectedGroup(),
+                                                            .BaseItem = mix_.BaseItem()});
     if (!line) return;
     const std::string& key = line->technicalName();
-    line_.Fire({.SpeakerKey = std::string(kReservedSpeakerId),
+    const db::Character* speaker = SpeakerOf(*line);
+    line_.Fire({.SpeakerKey = speaker ? speaker->guest().key() : std::string(kReservedSpeakerId),
                 .TextKey = key,
                 .ObjectId = line->id(),
                 .Text = key,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "framework/SharedValue.h"
+#include "game/inn/ISceneCharacter.h"
 #include "game/mixing/ServedDrink.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/MenuSignals.h"
@@ -11,30 +13,34 @@ class IDrinkMixingService;
 class IDrinkRecipeService;
 class IReactionPicker;
 class ISaveService;
+struct DrinkVerdict;
 
 // Judges the drink when the player serves it: the guest takes it, or says why not.
 class ServeEvaluator {
   public:
     ServeEvaluator(IDrinkMixingService& mix, IReactionPicker& reactions, IArticyCollectionService& collection,
-                   IDrinkRecipeService& recipes, ISaveService& saves, sig::ServedDrinkSignal& servedDrink,
+                   IDrinkRecipeService& recipes, ISaveService& saves, SharedValue<ISceneCharacter>& visitor,
+                   sig::ServedDrinkSignal& servedDrink, sig::ReactionChosenSignal& answered,
                    sig::ServeGlassSignal& serveGlass, sig::DialogueLineSignal& line,
                    sig::AchievementSignal& achievement, IAchievementService& achievements)
         : mix_(mix), reactions_(reactions), collection_(collection), recipes_(recipes), saves_(saves),
-          servedDrink_(servedDrink), serveGlass_(serveGlass), line_(line), achievement_(achievement),
-          achievements_(achievements) {}
+          visitor_(visitor), servedDrink_(servedDrink), answered_(answered), serveGlass_(serveGlass), line_(line),
+          achievement_(achievement), achievements_(achievements) {}
 
     void Serve();
 
   private:
-    void refuse(const DrinkRecipe* recipe, bool baseMatches);
-    void accept(const DrinkRecipe& recipe, bool baseMatches);
+    void accept(const DrinkVerdict& verdict);
+    void refuse(const DrinkVerdict& verdict);
 
     IDrinkMixingService& mix_;
     IReactionPicker& reactions_;
     IArticyCollectionService& collection_;
     IDrinkRecipeService& recipes_;
     ISaveService& saves_;
+    SharedValue<ISceneCharacter>& visitor_;
     sig::ServedDrinkSignal& servedDrink_;
+    sig::ReactionChosenSignal& answered_;
     sig::ServeGlassSignal& serveGlass_;
     sig::DialogueLineSignal& line_;
     sig::AchievementSignal& achievement_;

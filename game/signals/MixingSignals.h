@@ -17,9 +17,9 @@ namespace sig {
 struct OrderAdvanceSignal : EventSignal {}; // turns the order cards
 
 struct ActionButtonPressedSignal : EventSignal {};
-struct ServeGlassSignal : EventSignal {};  // the drink is what the guest wants
-struct GlassServedSignal : EventSignal {}; // it has left the table
-struct ReactionRequestSignal : EventSignal {};
+struct ServeGlassSignal : EventSignal {};    // the drink is what the guest wants
+struct GlassServedSignal : EventSignal {};   // it has left the table
+struct GlassCatchesSignal : Signal<bool> {}; // what is held would go into the glass, or under it
 struct ReactionChosenSignal : Signal<int> {};
 struct DrinkLineSignal : Signal<std::string, bool> {}; // what is said of the drink in the glass; true: a special one
 struct RecipeMatchedSignal : EventSignal {};

@@ -21,7 +21,7 @@ void WorldAnchoredPopupPresenter::Initialize() {
 void WorldAnchoredPopupPresenter::onLine(const EntryRecord& line) {
     hide(true);
     speaker_ = present_.Find([&](auto& one) { return one.Id() == line.SpeakerKey; });
-    if (line.IsNarration()) return;
+    if (line.IsNarration() || line.SkipNarrationPopup) return;
     if (const auto profile = CharacterCatalogue::instance().GetEntry(line.SpeakerKey))
         View->ShowSpeakerObject(line.SpeakerKey, profile->PopupPrefab.get());
     if (speaker_) currentVisitor_.Set(speaker_);

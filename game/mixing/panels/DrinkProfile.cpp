@@ -6,7 +6,6 @@
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/mixing/DrinkMatching.h"
@@ -61,7 +60,6 @@ void DrinkProfilePresenter::Initialize() {
     Subscriptions += mix_.DrinkReady.AddListener([this] { announceRecipe(); });
     Subscriptions += mix_.BaseItemSet.AddListener([this] { announceRecipe(); });
     Subscriptions += mix_.MixChanged.AddListener([this] { refresh(); });
-    Subscriptions += reactionRequest_.AddListener([this] { chooseReaction(); });
     Subscriptions += everyFixedStep([this] { followHand(); });
 
     Subscriptions += ingredientHovered_.AddListener([this](IngredientCategory one) { View->HighlightCategory(one); });
@@ -83,17 +81,6 @@ void DrinkProfilePresenter::announceRecipe() {
     const int column = saves_.Settings().DatabaseLanguage();
     const bool isSpecial = recipe->SpecialLineAllowed && Random::value() <= GameConfig::instance().SpecialLineChance;
     drinkLine_.Fire(texts_.GetText(TextTable::Recipes, recipe->NameKey, column, recipe->TextVariant), isSpecial);
-}
-
-// The inn shows the drink under this key. One that was ordered is judged already; any other answers the first of the
-// rumor's requests that it meets.
-void DrinkProfilePresenter::chooseReaction() {
-    const DrinkRecipe* recipe = FindMatchingRecipe(mix_, recipes_.GetAll());
-    collection_.ServedDrinkKey = recipe ? recipe->CatalogueKey : "";
-    if (std::exchange(collection_.RequestActive, false)) return;
-    const auto requests = RequestsOf(collection_.SelectedGroup());
-    const auto met = std::ranges::find_if(requests, [this](auto* request) { return MeetsRequest(mix_, *request); });
-    reactionChosen_.Fire(met == requests.end() ? 0 : int(met - requests.begin()));
 }
 
 void DrinkProfilePresenter::refresh() {

@@ -11,7 +11,6 @@
 
 #include <optional>
 
-class IArticyCollectionService;
 class IDrinkMixingService;
 class IDrinkRecipeService;
 class IMixingItemService;
@@ -50,26 +49,22 @@ class DrinkProfileView : public FrameworkBehaviour {
 // How much of each category is in the glass, counting the portion that is being poured as far as it goes.
 std::array<float, 5> PouredAmounts(const std::vector<IngredientCategory>& portions, float fill);
 
-// Shows the taste, says which drink it has become, and decides what a served one answers.
+// Shows the taste, and says which drink it has become.
 class DrinkProfilePresenter : public Presenter<DrinkProfileView> {
   public:
     DrinkProfilePresenter(IAudioEventTracker& tracker, SharedList<IInteractable>& things, IDrinkMixingService& mix,
                           IMixingItemService& items, IDrinkRecipeService& recipes, ITextVariantTables& texts,
-                          ISaveService& saves, IArticyCollectionService& collection,
-                          sig::ReactionRequestSignal& reactionRequest, sig::ReactionChosenSignal& reactionChosen,
-                          sig::DrinkLineSignal& drinkLine, sig::RecipeMatchedSignal& matched,
+                          ISaveService& saves, sig::DrinkLineSignal& drinkLine, sig::RecipeMatchedSignal& matched,
                           sig::NoRecipeMatchedSignal& notMatched, sig::IngredientHoveredSignal& ingredientHovered,
                           sig::IngredientHoverEndedSignal& ingredientHoverEnded,
                           sig::MixingItemHoveredSignal& itemHovered, sig::MixingItemHoverEndedSignal& itemHoverEnded)
         : tracker_(tracker), things_(things), mix_(mix), items_(items), recipes_(recipes), texts_(texts), saves_(saves),
-          collection_(collection), reactionRequest_(reactionRequest), reactionChosen_(reactionChosen),
           drinkLine_(drinkLine), matched_(matched), notMatched_(notMatched), ingredientHovered_(ingredientHovered),
           ingredientHoverEnded_(ingredientHoverEnded), itemHovered_(itemHovered), itemHoverEnded_(itemHoverEnded) {}
     void Initialize() override;
 
   private:
     void announceRecipe();
-    void chooseReaction();
     void refresh();
     void playLevels(const std::array<float, 5>& amounts);
     void followHand();
@@ -81,9 +76,6 @@ class DrinkProfilePresenter : public Presenter<DrinkProfileView> {
     IDrinkRecipeService& recipes_;
     ITextVariantTables& texts_;
     ISaveService& saves_;
-    IArticyCollectionService& collection_;
-    sig::ReactionRequestSignal& reactionRequest_;
-    sig::ReactionChosenSignal& reactionChosen_;
     sig::DrinkLineSignal& drinkLine_;
     sig::RecipeMatchedSignal& matched_;
     sig::NoRecipeMatchedSignal& notMatched_;

@@ -7,13 +7,7 @@
 #include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/persistence/ISaveService.h"
 
-void NoticePopupView::Setup() {
-    completed_ = text_->TextCompleted.AddListener([this] { hiding_ = after(hideDelay_, [this] { Hide(); }); });
-    Hide();
-}
-
 void NoticePopupView::ShowNotice(const std::string& text, const std::string& speaker, float pace) {
-    hiding_.end();
     Show();
     text_->ShowText(text, pace);
     text_->StartTyping();
@@ -21,7 +15,10 @@ void NoticePopupView::ShowNotice(const std::string& text, const std::string& spe
 }
 
 void NoticePopupPresenter::Initialize() {
-    View->Setup();
+    View->Hide();
+    Subscriptions += everyFrame([this] {
+        if (things_.Find([](const IInteractable& thing) { return thing.IsHeld(); })) View->Hide();
+    });
     Subscriptions += line_.AddListener([this](const EntryRecord& line) { onLine(line); });
 }
 
@@ -29,7 +26,7 @@ void NoticePopupPresenter::onLine(const EntryRecord& line) {
     if (!line.SkipNarrationPopup) return View->Hide();
     const std::string text =
         tables_.GetText(TextTable::Reactions, line.TextKey, saves_.Settings().DatabaseLanguage(), 0);
-    const std::string speaker = visitor_.HasValue() ? names_.GetCurrentNamePair(visitor_->Id()).First
-                                                    : GameConfig::instance().LanguageDependentText.text();
+    const std::string speaker = line.IsNarration() ? GameConfig::instance().LanguageDependentText.text()
+                                                   : names_.GetCurrentNamePair(line.SpeakerKey).First;
     View->ShowNotice(tokens_.Resolve(text), speaker, line.TypingSpeed);
 }

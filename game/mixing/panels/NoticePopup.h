@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/anim/Tweens.h"
 #include "engine/text/Label.h"
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
 #include "game/dialogue/popups/TypewriterText.h"
-#include "game/inn/ISceneCharacter.h"
+#include "game/mixing/IInteractable.h"
 #include "game/signals/DialogueSignals.h"
 
 class IDisplayNameService;
@@ -13,28 +12,24 @@ class ISaveService;
 class ITextVariantTables;
 class TextTokenResolver;
 
-// What the guest says to a drink they do not take. It goes by itself.
+// What is said of a drink that nobody takes. It stays until the player takes something up again.
 class NoticePopupView : public FrameworkBehaviour {
   public:
-    void Setup();
     void ShowNotice(const std::string& text, const std::string& speaker, float pace);
 
   private:
     Ref<TypewriterText> text_;
     Ref<Label> title_;
-    float hideDelay_ = 0.5f;
-    Subscription completed_, hiding_;
 
   public:
-    static constexpr auto kFields =
-        fields<FrameworkBehaviour, &NoticePopupView::text_, &NoticePopupView::title_, &NoticePopupView::hideDelay_>();
+    static constexpr auto kFields = fields<FrameworkBehaviour, &NoticePopupView::text_, &NoticePopupView::title_>();
 };
 
 class NoticePopupPresenter : public Presenter<NoticePopupView> {
   public:
     NoticePopupPresenter(ITextVariantTables& tables, TextTokenResolver& tokens, IDisplayNameService& names,
-                         ISaveService& saves, SharedValue<ISceneCharacter>& visitor, sig::DialogueLineSignal& line)
-        : tables_(tables), tokens_(tokens), names_(names), saves_(saves), visitor_(visitor), line_(line) {}
+                         ISaveService& saves, SharedList<IInteractable>& things, sig::DialogueLineSignal& line)
+        : tables_(tables), tokens_(tokens), names_(names), saves_(saves), things_(things), line_(line) {}
     void Initialize() override;
 
   private:
@@ -43,6 +38,6 @@ class NoticePopupPresenter : public Presenter<NoticePopupView> {
     TextTokenResolver& tokens_;
     IDisplayNameService& names_;
     ISaveService& saves_;
-    SharedValue<ISceneCharacter>& visitor_;
+    SharedList<IInteractable>& things_;
     sig::DialogueLineSignal& line_;
 };

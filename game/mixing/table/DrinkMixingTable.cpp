@@ -113,6 +113,8 @@ void DrinkMixingTablePresenter::Initialize() {
         const HeldItem* bottle = pouredIn();
         const auto flow = bottle && isFlowing_ ? bottle->Flow() : std::nullopt;
         View->ShowStream(flow);
+        const bool catches = wouldCatch();
+        if (catches != catches_.GetLastArgument<bool>()) catches_.Fire(catches);
         keepPlaying(*fillSound_, flow.has_value());
         keepPlaying(*sloshSound_, View->IsHeld() && !View->IsEmpty());
         Audio::setParam(SoundBank::instance().SloshParameterName, View->Sway() > 0.02f ? View->Sway() : 0);
@@ -147,6 +149,8 @@ void DrinkMixingTablePresenter::PutDown() {
     View->SetPourDistance(std::numeric_limits<float>::infinity());
     View->PutDown();
     View->ReturnHome();
+    mix_.RewindTo(mix_.Fill()); // an open portion ends here
+    mix_.IsPouring = false;
     released_.Fire();
 }
 
@@ -157,6 +161,12 @@ std::optional<PourFlow> DrinkMixingTablePresenter::Flow() const {
 
 HeldItem* DrinkMixingTablePresenter::pouredIn() const {
     return held_.HasValue() && !held_->IsGlass() ? held_.Value().get() : nullptr;
+}
+
+bool DrinkMixingTablePresenter::wouldCatch() const {
+    if (held_.HasValue()) return held_->IsGlass() || isFlowing_;
+    const auto thing = things_.Find([](const IInteractable& one) { return one.IsHeld(); });
+    return thing && View->Interactable && View->TakesUnderneath(thing->Transform().position());
 }
 
 void DrinkMixingTablePresenter::setFlowing(HeldItem* bottle, bool flowing) {
@@ -189,8 +199,11 @@ void DrinkMixingTablePresenter::refreshLiquid() {
 }
 
 void DrinkMixingTablePresenter::onItemDropped(IMixingItem& item) {
-    if (View->Interactable && View->ContainsPoint(item.Position())) {
-        if (placedItem_ && placedItem_ != &item) placedItem_->ReturnHome();
+    if (View->Interactable && View->TakesUnderneath(item.Position())) {
+        if (placedItem_ && placedItem_ != &item) {
+            placedItem_->ReturnHome();
+            mix_.ClearBaseItem();
+        }
         placedItem_ = &item;
         item.PlaceUnder(View->ItemAnchor());
         return mix_.SetBaseItem(items_.GetByKey(item.Key()));

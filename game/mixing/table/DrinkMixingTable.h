@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/Collider2D.h"
 #include "game/mixing/table/HeldItem.h"
 #include "game/mixing/table/Liquid.h"
 #include "game/mixing/table/PouringStream.h"
@@ -20,8 +19,9 @@ class DrinkMixingTableView : public TableThingView {
     EventSignal ServeFinished;
 
     bool Catches(Vec3 pourPoint) const; // what is poured there falls into it
-    bool ContainsPoint(Vec3 world) const {
-        return collider_->bounds().contains({world.xy(), transform().position().z});
+    bool TakesUnderneath(Vec3 thing) const {
+        const Vec3 away = thing - transform().position();
+        return std::abs(away.x) <= coasterRadius_ && away.y <= rimHeight_;
     }
     float SurfaceHeight() const { return liquid_->SurfaceHeight(); }
     Color SurfaceColour() const { return liquid_->SurfaceColour(); }
@@ -48,11 +48,11 @@ class DrinkMixingTableView : public TableThingView {
 
     Ref<Liquid> liquid_;
     Ref<PouringStream> stream_; // into it
-    Ref<Collider2D> collider_;
     engine::Ref<engine::Transform> itemAnchor_;
     Vec2 catchRange_{-0.95f, 0.95f};
     float streamAngle_ = 0; // degrees from the vertical
     float minimumPourHeight_ = 1.2f;
+    float coasterRadius_ = 1.7f, rimHeight_ = 1.6f; // within them a thing that is let go gets under the glass
     Vec2 lip_{0.95f, 1.42f};
     float tiltRange_ = 1.1f, tiltAngleFull_ = -34, tiltAngleEmpty_ = -82;
     float levelSpeed_ = 0.7f, drainSpeed_ = 0.55f; // of the glass per second
@@ -67,9 +67,10 @@ class DrinkMixingTableView : public TableThingView {
   public:
     static constexpr auto kFields =
         fields<TableThingView, &DrinkMixingTableView::liquid_, &DrinkMixingTableView::stream_,
-               &DrinkMixingTableView::collider_, &DrinkMixingTableView::itemAnchor_, &DrinkMixingTableView::catchRange_,
+               &DrinkMixingTableView::itemAnchor_, &DrinkMixingTableView::catchRange_,
                &DrinkMixingTableView::streamAngle_, &DrinkMixingTableView::minimumPourHeight_,
-               &DrinkMixingTableView::lip_, &DrinkMixingTableView::tiltRange_, &DrinkMixingTableView::tiltAngleFull_,
+               &DrinkMixingTableView::coasterRadius_, &DrinkMixingTableView::rimHeight_, &DrinkMixingTableView::lip_,
+               &DrinkMixingTableView::tiltRange_, &DrinkMixingTableView::tiltAngleFull_,
                &DrinkMixingTableView::tiltAngleEmpty_, &DrinkMixingTableView::levelSpeed_,
                &DrinkMixingTableView::drainSpeed_>();
 };
@@ -81,9 +82,9 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
                               IAppStateService& appState, IDrinkMixingService& mix, SharedValue<HeldItem>& held,
                               IArticyRecordService& items, sig::MixingItemDroppedSignal& itemDropped,
                               sig::ServeGlassSignal& serve, sig::GlassServedSignal& served,
-                              sig::ItemReleasedSignal& released)
+                              sig::GlassCatchesSignal& catches, sig::ItemReleasedSignal& released)
         : TableThingPresenter(tracker, things, appState), mix_(mix), held_(held), items_(items),
-          itemDropped_(itemDropped), serve_(serve), served_(served), released_(released) {}
+          itemDropped_(itemDropped), serve_(serve), served_(served), catches_(catches), released_(released) {}
     void Initialize() override;
 
     void PickUp() override;
@@ -103,6 +104,7 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
 
   private:
     HeldItem* pouredIn() const; // the bottle that is held, if any
+    bool wouldCatch() const;    // what is held, if the player let go or poured just here
     void fixedTick();
     void setFlowing(HeldItem* bottle, bool flowing);
     void refreshLiquid();
@@ -114,10 +116,11 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
     sig::MixingItemDroppedSignal& itemDropped_;
     sig::ServeGlassSignal& serve_;
     sig::GlassServedSignal& served_;
+    sig::GlassCatchesSignal& catches_;
     sig::ItemReleasedSignal& released_;
 
     IMixingItem* placedItem_ = nullptr;
-    bool isFlowing_ = false;              // from the held bottle into the glass
+    bool isFlowing_ = false;                           // from the held bottle into the glass
     std::optional<AudioEvent> fillSound_, sloshSound_; // the fuller, the higher; the more it sways, the louder
-    std::deque<float> fallingTicks_;      // when each will arrive
+    std::deque<float> fallingTicks_;                   // when each will arrive
 };

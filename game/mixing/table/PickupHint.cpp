@@ -16,8 +16,7 @@ void PickupHintPresenter::Initialize() {
 }
 
 bool PickupHintPresenter::isOfUse() const {
-    if (View->Place == PlaceToPut::Mixing) // what stands on the shelf can lie there too
-        return bool(things_.Find([](const IInteractable& thing) { return thing.IsHeld(); }));
+    if (View->Place == PlaceToPut::Mixing) return glassCatches_.GetLastArgument<bool>();
     if (!held_.HasValue()) return false;
     const HeldItem& item = *held_.Value();
     return View->Place == PlaceToPut::Rack ? item.Ingredient() == View->Ingredient : item.IsGlass() && !item.IsEmpty();

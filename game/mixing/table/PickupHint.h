@@ -3,8 +3,8 @@
 #include "engine/render/Renderer.h"
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
-#include "game/mixing/IInteractable.h"
 #include "game/mixing/table/HeldItem.h"
+#include "game/signals/MixingSignals.h"
 
 // A place on the table, by what can be done there with the thing in the player's hand.
 enum class PlaceToPut { Mixing, PouringOut, Rack };
@@ -33,12 +33,12 @@ class PickupHintView : public FrameworkBehaviour {
 
 class PickupHintPresenter : public Presenter<PickupHintView> {
   public:
-    PickupHintPresenter(SharedValue<HeldItem>& held, SharedList<IInteractable>& things)
-        : held_(held), things_(things) {}
+    PickupHintPresenter(SharedValue<HeldItem>& held, sig::GlassCatchesSignal& glassCatches)
+        : held_(held), glassCatches_(glassCatches) {}
     void Initialize() override;
 
   private:
     bool isOfUse() const;
     SharedValue<HeldItem>& held_;
-    SharedList<IInteractable>& things_;
+    sig::GlassCatchesSignal& glassCatches_;
 };

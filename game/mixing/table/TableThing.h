@@ -107,9 +107,9 @@ template <class TView> class TableThingPresenter : public Presenter<TView>, publ
     virtual void OnPointedAt(bool) {}
 
     IAudioEventTracker& tracker_;
+    SharedList<IInteractable>& things_;
 
   private:
-    SharedList<IInteractable>& things_;
     IAppStateService& appState_;
     bool isFocused_ = false;
 };

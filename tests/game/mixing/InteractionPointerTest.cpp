@@ -88,6 +88,10 @@ TEST_F(InteractionPointerTest, StickMovesTheFocusOneThingAtATime) {
     things[1]->unavailable = true;
     push({1, 0});
     EXPECT_TRUE(things[2]->focused && !things[0]->focused);
+    tap("pad/dpadLeft");
+    EXPECT_TRUE(things[0]->focused);
+    run(0.5f);
+    push({1, 0});
     input->SetAppState(AppStateId::Journal);
     push({-1, 0});
     EXPECT_TRUE(things[2]->focused) << "another screen lies on top";

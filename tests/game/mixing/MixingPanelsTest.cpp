@@ -1,4 +1,7 @@
+#include "engine/assets/Locales.h"
+#include "engine/dialogue/DialogueDatabase.h"
 #include "engine/text/Label.h"
+#include "game/dialogue_db/TemplateObjects.h"
 #include "game/mixing/panels/DrinkProfile.h"
 #include "game/signals/JournalSignals.h"
 #include "game/signals/MenuSignals.h"
@@ -59,8 +62,13 @@ TEST_F(MixingPanelsTest, LightShowsWhereThingsCanGo) {
                 << thing << ": " << place;
         letGo();
     };
-    isLit("Honey", {"Mix here", "Honey here"});
+    isLit("Honey", {"Honey here"});
     isLit("Glass", {"Mix here"}); // there is nothing to pour out
+    grab("Honey");
+    pointAtWorld({1.14f, 1.9f});
+    run(0.5f);
+    EXPECT_GT(lightOf("Mix here"), 0.3f) << "it pours into the glass";
+    letGo();
     pour("Smoke", 0.4f);
     isLit("Glass", {"Mix here", "Pour out here"});
 }
@@ -125,7 +133,7 @@ TEST_F(MixingPanelsTest, RecipeFromTheJournalStaysInSight) {
     EXPECT_FALSE(isSeen("Chosen recipe"));
 }
 
-TEST_F(MixingPanelsTest, RefusalGoesByItselfOrWithTheNextLine) {
+TEST_F(MixingPanelsTest, RefusalStaysUntilSomethingIsTakenUpOrSaid) {
     enterTable();
     auto& line = the<sig::DialogueLineSignal>();
     const std::string speaker(kReservedSpeakerId);
@@ -135,14 +143,34 @@ TEST_F(MixingPanelsTest, RefusalGoesByItselfOrWithTheNextLine) {
     refuse("Reaction_AnyDrink");
     run(2);
     refuse("Reaction_EmptyGlass");
-    run(2);
+    run(10);
     ASSERT_TRUE(isSeen("Refusal"));
-    EXPECT_THAT(textOf("Refusal"), testing::HasSubstr("A very clear drink"));
-    run(2);
+    EXPECT_EQ(textOf("Refusal"), "The house|A very clear drink. You can see right through to the table.|");
+    grab("Honey");
     EXPECT_FALSE(isSeen("Refusal"));
+    letGo();
+    line.Fire({.SpeakerKey = "Bram", .TextKey = "Bram_NotFull2", .SkipNarrationPopup = true});
+    run(1);
+    EXPECT_EQ(textOf("Refusal"), "The ferryman|Seen fuller puddles. Up to the edge, usually.|");
     refuse("Reaction_Again");
     run(0.2f);
     EXPECT_TRUE(isSeen("Refusal"));
     line.Fire({.SpeakerKey = speaker, .TextKey = "Ottoline_Delighted"});
     EXPECT_FALSE(isSeen("Refusal"));
+}
+
+TEST_F(MixingPanelsTest, EveryRefusalFitsInEveryLanguage) {
+    enterTable();
+    SettingsStore& settings = the<ISaveService>().Settings();
+    for (int language = 0; language < int(Locales::available().size()); ++language) {
+        settings.SetLanguage(language);
+        for (const auto* line : DialogueDatabase::instance().all<db::ReactionLine>()) {
+            the<sig::DialogueLineSignal>().Fire({.SpeakerKey = std::string(kReservedSpeakerId),
+                                                 .TextKey = line->technicalName(),
+                                                 .SkipNarrationPopup = true});
+            const Label& text = *findByName("Refusal")->transform().find("Text")->object().get<Label>();
+            EXPECT_TRUE(text.fits()) << text.text();
+            EXPECT_NE(text.text(), line->technicalName());
+        }
+    }
 }

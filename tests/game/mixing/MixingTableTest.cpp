@@ -255,6 +255,40 @@ TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {
     letGo();
     EXPECT_FALSE(mix().BaseItem());
     EXPECT_LT((item.position() - home).length(), 0.01f);
+    grab("Item");
+    pointAtWorld({2.6f, -2}); // at the edge of the coaster
+    run(0.5f);
+    letGo();
+    EXPECT_TRUE(mix().BaseItem());
+}
+
+TEST_F(MixingTableTest, AnotherThingUnderTheGlassSendsTheFirstBackAndMakesAnotherDrink) {
+    for (const uint64_t id : {620, 621})
+        the<ISaveService>().GameState().KnownBaseItems.push_back({.ItemId = id, .Unlocked = true});
+    enterTable();
+    for (DraggableItem* item : findObjects<DraggableItem>()) item->object().name = item->Key;
+    const Transform& pebble = thing("WarmPebble").transform();
+    const Vec3 home = pebble.position();
+    putUnderGlass("WarmPebble");
+    mix().Changes.Flush();
+    putUnderGlass("GooseFeather");
+    ASSERT_TRUE(mix().BaseItem());
+    EXPECT_EQ(mix().BaseItem()->ItemKey, "GooseFeather");
+    EXPECT_LT((pebble.position() - home).length(), 0.01f);
+    bool isAnother = false;
+    const auto changed = mix().Changes.Changed.AddListener([&](int) { isAnother = true; });
+    mix().Changes.Flush();
+    EXPECT_TRUE(isAnother);
+}
+
+TEST_F(MixingTableTest, GlassIsAtRestOnceItIsPutDown) {
+    enterTable();
+    pour("Honey", 0.36f);
+    ASSERT_TRUE(mix().IsPouring);
+    grab("Glass");
+    letGo();
+    EXPECT_FALSE(mix().IsPouring);
+    EXPECT_EQ(mix().FinishedPortions(), 2);
 }
 
 TEST_F(MixingTableTest, ASecondThingUnderTheDrinkSendsTheFirstBack) {

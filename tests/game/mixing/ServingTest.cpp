@@ -60,28 +60,45 @@ TEST(OrderCheck, TheLastThingNamedCounts) {
     for (const auto& one : cases) EXPECT_EQ(IsWhatWasOrdered(one.served, one.order), one.isMet) << "case " << number++;
 }
 
-using RequestTest = DialogueTest;
+using VerdictTest = DialogueTest;
 
-TEST_F(RequestTest, IsMetByTasteAndByWhatStandsUnderTheDrink) {
-    const auto& anyBase = object<db::Request>("Request_ToBeStrict");  // mostly thorn
-    const auto& onPebble = object<db::Request>("Request_ToWaitWith"); // mostly smoke
+// A named order takes any drink that is one: whether it is the right one is the guest's to say. Without an order the
+// drink has to answer one of the rumor's requests.
+TEST_F(VerdictTest, DrinkIsTakenWithANameAndForAReason) {
+    constexpr auto kWell = "MoonInTheWell"; // mostly thorn, or mostly honey
+    constexpr auto kBell = "SilentBell";    // mostly salt, or mostly smoke on a pebble
     const MixingItemRecord pebble{.ItemKind = ItemKind::Pebble}, feather{.ItemKind = ItemKind::Feather};
     const struct {
         IngredientCategory main, side;
         const MixingItemRecord* base;
-        const db::Request& request;
-        bool isMet;
+        const char* rumor; // null: the drink was ordered
+        std::string recipe;
+        std::optional<int> request;
+        bool isTaken;
     } cases[] = {
-        {Thorn, Honey, nullptr, anyBase, true},    {Thorn, Honey, &feather, anyBase, true},
-        {Honey, Thorn, nullptr, anyBase, false},   {Smoke, Honey, &pebble, onPebble, true},
-        {Smoke, Honey, &feather, onPebble, false}, {Smoke, Honey, nullptr, onPebble, false},
+        {Honey, Smoke, nullptr, nullptr, "SecondBestBlanket", {}, true},
+        {Honey, Honey, nullptr, nullptr, "", {}, false},
+        {Thorn, Honey, &feather, kWell, "ApologyToAHedgehog", 0, true},
+        {Honey, Smoke, nullptr, kWell, "SecondBestBlanket", 1, true},
+        {Thorn, Thorn, nullptr, kWell, "", 0, false}, // what was asked for, but no drink
+        {Smoke, Honey, nullptr, kWell, "ForgottenToast", {}, false},
+        {Smoke, Honey, &pebble, kBell, "ForgottenToast", 1, true},
+        {Smoke, Honey, &feather, kBell, "ForgottenToast", {}, false},
+        {Smoke, Honey, nullptr, kBell, "ForgottenToast", {}, false},
     };
-    int number = 0;
+    DrinkRecipeService recipes;
     for (const auto& one : cases) {
+        SCOPED_TRACE("case " + std::to_string(&one - cases));
         DrinkMixingService mix;
         fill(mix, one.main, one.side);
         if (one.base) mix.SetBaseItem(one.base);
-        EXPECT_EQ(MeetsRequest(mix, one.request), one.isMet) << "case " << number++;
+        const auto requests = RequestsOf(one.rumor ? &object<db::RumorGroup>(one.rumor) : nullptr);
+        const DrinkVerdict verdict = JudgeDrink(mix, !one.rumor, requests, recipes.GetAll());
+        EXPECT_EQ(verdict.Recipe ? verdict.Recipe->CatalogueKey : "", one.recipe);
+        EXPECT_EQ(verdict.Request, one.request);
+        EXPECT_EQ(verdict.IsTaken, one.isTaken);
+        mix.IsPouring = true;
+        EXPECT_FALSE(JudgeDrink(mix, !one.rumor, requests, recipes.GetAll()).IsTaken);
     }
 }
 
@@ -102,12 +119,21 @@ TEST_F(ReactionTest, LinesFitTheDrink) {
     EXPECT_THAT(fitting({5, blanket}), ElementsAre("Reaction_Blanket"));
     EXPECT_THAT(fitting({5, tide}), ElementsAre("Reaction_AnyDrink")) << "there is none for it alone";
     EXPECT_THAT(fitting({5, blanket, false, true}), ElementsAre("Reaction_Pouring"));
+
+    const auto* well = &object<db::RumorGroup>("MoonInTheWell");
+    const MixingItemRecord feather{.Id = 621};
+    EXPECT_THAT(fitting({.FinishedPortions = 3, .Guest = "Pilwick", .Rumor = well}),
+                ElementsAre("Pilwick_NotFull1", "Pilwick_NotFull2"));
+    EXPECT_THAT(fitting({.FinishedPortions = 5, .Guest = "Bram", .BaseItem = &feather}),
+                ElementsAre("Bram_NoName1", "Bram_NoName2", "Reaction_OnGooseFeather"));
+    EXPECT_THAT(fitting({.FinishedPortions = 5, .Recipe = blanket, .Guest = "Pilwick", .Rumor = well}),
+                ElementsAre("Pilwick_NotAsked1", "Pilwick_NotAsked2"));
+    EXPECT_THAT(fitting({.FinishedPortions = 5, .Recipe = blanket, .Guest = "Pilwick", .Rumor = well}, 1),
+                ElementsAre("Reaction_Blanket", "Pilwick_NotAsked1", "Pilwick_NotAsked2"));
 }
 
 using ServeEvaluatorTest = DialogueTest;
 
-// A named order takes any drink that is one: whether it is the right one is the guest's to say. Without an order the
-// drink has to meet one of the rumor's requests.
 TEST_F(ServeEvaluatorTest, GuestTakesWhatWasAskedForOrSaysWhyNot) {
     constexpr uint64_t kNone = 0, kMoonInTheWell = 500, kSilentBell = 540; // thorn or honey; salt, or smoke on a pebble
     const MixingItemRecord pebble{.Id = 620, .ItemKind = ItemKind::Pebble},
@@ -145,17 +171,21 @@ TEST_F(ServeEvaluatorTest, GuestTakesWhatWasAskedForOrSaysWhyNot) {
         one.rumor ? collection.SelectGroup(one.rumor) : collection.ClearSelection();
 
         ReactionPicker reactions;
+        SharedValue<ISceneCharacter> nobody;
         sig::ServedDrinkSignal ordered;
+        sig::ReactionChosenSignal answered;
         sig::ServeGlassSignal served;
         sig::DialogueLineSignal line;
         sig::AchievementSignal achievement;
         std::string refusal;
         const auto heard = line.AddListener([&](const EntryRecord& entry) { refusal = entry.TextKey; });
-        ServeEvaluator(mix, reactions, collection, recipes, saves, ordered, served, line, achievement, discoveries)
+        ServeEvaluator(mix, reactions, collection, recipes, saves, nobody, ordered, answered, served, line, achievement,
+                       discoveries)
             .Serve();
         EXPECT_EQ(refusal, one.refusal);
         EXPECT_EQ(served.DispatchCount, one.refusal.empty());
         EXPECT_EQ(ordered.DispatchCount, one.refusal.empty() && one.isOrdered);
+        EXPECT_EQ(answered.DispatchCount, one.refusal.empty() && !one.isOrdered);
     }
     EXPECT_THAT(saves.GameState().DiscoveredRecipes, testing::SizeIs(discoveries.recipes));
     EXPECT_EQ(discoveries.recipes, 4); // each once

@@ -34,8 +34,8 @@ struct TableHands : virtual PlayerFixture {
     void serve() { hand == Hand::Mouse ? click(*findByName("Serve")) : tapOn("", "keyboard/enter", "pad/north"); }
 
     void pointAtWorld(Vec2 place) { pointAt(Camera::main()->worldToScreen(place).xy()); }
-    void grab(std::string_view thing) {
-        pointAtWorld(findByName(thing)->transform().position().xy() + Vec2{0, 0.3f}); // some stand on their middle
+    void grab(std::string_view name) {
+        pointAtWorld(thing(name).transform().position().xy() + Vec2{0, 0.3f}); // some stand on their middle
         frames(2);
         press("mouse/left");
         frames(2);
@@ -52,16 +52,23 @@ struct TableHands : virtual PlayerFixture {
         run(0.3f);
     }
 
+    static TableThingView& thing(std::string_view name) { // panels have parts of the same names
+        const auto things = findObjects<TableThingView>();
+        const auto found = std::ranges::find(things, name, [](const auto* one) { return one->object().name; });
+        if (found == things.end()) throw InvalidOperation("nothing on the table is called " + std::string(name));
+        return **found;
+    }
+
   private:
     void pickUp() { tapOn("", "keyboard/space", "pad/south"); }
     void take(std::string_view name) {
         if (hand == Hand::Mouse) return grab(name);
-        const auto& thing = *findByName(name)->get<TableThingView>();
+        const TableThingView& wanted = thing(name);
         for (int i = 0; i < 8; ++i) moveFocus({-1, 0}); // to the first bottle
         for (int i = 0; i < 12; ++i) {                  // from one to the next until it is the right one
             pickUp();
             frames(2);
-            if (thing.IsHeld()) return;
+            if (wanted.IsHeld()) return;
             pickUp();
             run(0.4f);
             moveFocus({1, 0});
@@ -70,6 +77,6 @@ struct TableHands : virtual PlayerFixture {
     }
     void carryTo(std::string_view name, Vec2 to) {
         if (hand == Hand::Mouse) return pointAtWorld(to);
-        carry(findByName(name)->transform(), to);
+        carry(thing(name).transform(), to);
     }
 };
