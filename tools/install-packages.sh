@@ -6,7 +6,7 @@ install_packages() {
   needed=(
     g++ cmake ninja-build pkg-config mold ccache
     libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
-    nlohmann-json3-dev
+    nlohmann-json3-dev libcurl4-openssl-dev
     librsvg2-bin fonts-ebgaramond fonts-dejavu-core fonts-noto-cjk
     "$@"
   )

@@ -15,9 +15,10 @@
 #include "game/mixing/MixingConfig.h"
 #include "game/persistence/storage/FileStorageSettings.h"
 #include "game/title/RandomSlotBook.h"
+#include "game/twitch/TwitchSettings.h"
 
 void registerConfigTypes() {
     registerTypes<GameConfig, SoundBank, SettingsDefaults, IdMigrationTable, TextListConfig, BoardConfig,
                   CarouselConfig, PageLayouts, FileStorageSettings, DevicePromptCatalogue, TextOptionList, MixingConfig,
-                  TimeOfDaySchedule, SlotTextCatalogue, ControlHints>();
+                  TimeOfDaySchedule, SlotTextCatalogue, ControlHints, TwitchSettings>();
 }

@@ -62,6 +62,7 @@
 #include "game/signals/MixingSignals.h"
 #include "game/signals/PollSignals.h"
 #include "game/twitch/TwitchService.h"
+#include "game/twitch/TwitchTokenStore.h"
 
 void MainInstaller::InstallBindings() {
     bindSignals();
@@ -131,6 +132,7 @@ void MainInstaller::bindServices() {
     Bind<IAddressableAssetCache, AddressableAssetCache>().single();
     Bind<ISeenLineTracker, SeenLineTracker>().single();
     Bind<IAchievementService, SteamAchievementService>().single();
+    Bind<ITwitchTokenStore, TwitchTokenStore>().single();
     Bind<ITwitchService, TwitchService>().single();
 
     BindSingle<SubPageServices, SampleText>();

@@ -21,6 +21,8 @@ enum class TwitchTrouble : int32_t {
     LoginRejected,  // connect the game anew
     ChannelSilent,  // no answer to joining: there may be no such channel
     ConnectionLost, // join again
+    NamesMissing,   // login or channel is not filled in
+    NoBrowser,      // nothing could open the page on which the game is approved
 };
 
 // The player's Twitch account and the chat of one channel. Nothing here waits for the network: what comes of a

@@ -1,33 +1,67 @@
 #pragma once
 
-#include "game/twitch/ITwitchService.h"
+#include "game/signals/PollSignals.h"
+#include "game/twitch/TwitchSession.h"
+#include "game/twitch/TwitchSettings.h"
+
+class ITwitchTokenStore;
 
 class TwitchService : public ITwitchService {
   public:
-    const Property<TwitchAuthState>& AuthState() override { return authState_; }
-    const Property<TwitchConnectionState>& ConnectionState() override { return connectionState_; }
-    const Property<std::string>& UserName() override { return userName_; }
-    const Property<TwitchTrouble>& Trouble() override { return trouble_; }
-    std::shared_ptr<const TwitchPoll> CurrentPoll() override { return poll_; }
-    std::string Login() override { return login_; }
-    std::string Channel() override { return channel_; }
-    float IdleTimeRemaining() override { return 0; }
-    bool IsSetUp() override { return false; }
+    TwitchService(ITwitchTokenStore& store, sig::TwitchCommandSignal& command);
 
-    void SetLogin(const std::string& login) override { login_ = login; }
-    void SetChannel(const std::string& channel) override { channel_ = channel; }
-    void Authorize() override {}
-    void Connect() override {}
-    void Disconnect() override {}
+    const Property<TwitchAuthState>& AuthState() override { return session_->AuthState; }
+    const Property<TwitchConnectionState>& ConnectionState() override { return session_->Chat.State; }
+    const Property<std::string>& UserName() override { return userName_; }
+    const Property<TwitchTrouble>& Trouble() override { return session_->Trouble; }
+    std::shared_ptr<const TwitchPoll> CurrentPoll() override { return poll_; }
+    std::string Login() override;
+    std::string Channel() override;
+    float IdleTimeRemaining() override { return float(settings_.IdleTimeout - session_->Chat.SilentFor()); }
+    bool IsSetUp() override { return !settings_.ClientId.empty(); }
+
+    void SetLogin(const std::string& login) override;
+    void SetChannel(const std::string& channel) override;
+    void Authorize() override;
+    void Connect() override;
+    void Disconnect() override { session_->Chat.Leave(); }
     void StartPoll(int options) override { poll_ = std::make_shared<TwitchPoll>(options); }
     void EndPoll() override { poll_ = nullptr; }
-    void CancelAuthorization() override {}
+    void CancelAuthorization() override;
 
   private:
-    Property<TwitchAuthState> authState_;
-    Property<TwitchConnectionState> connectionState_;
+    void update();
+    void resumeStoredAuthorization();
+    void validateToken();
+    void onTokenValidated(const TokenValidateReply& reply);
+    void refreshToken();
+    void onTokenRefreshed(const TokenReply& reply);
+    void onServiceUnreachable(bool loginRejected);
+    void onDeviceCodeReceived(const DeviceCodeReply& reply);
+    void waitForApproval();
+    void openVerificationPage();
+    void onTokenReceived(const TokenReply& reply);
+    void onAuthStateChanged(TwitchAuthState state);
+    void onConnectionStateChanged(TwitchConnectionState state);
+    void onChatEnded(TwitchTrouble trouble);
+    void onMessage(const std::string& sender, const std::string& text);
+    void handleChatCommand(const std::string& text);
+
+    void storeTokens(const TokenReply& reply);
+    void loseAuthorization(TwitchTrouble trouble);
+    void save();
+
+    ITwitchTokenStore& store_;
+    sig::TwitchCommandSignal& command_;
+    const TwitchSettings& settings_;
+    TwitchAuthClient client_;
+    std::shared_ptr<TwitchSession> session_;
     Property<std::string> userName_;
-    Property<TwitchTrouble> trouble_;
     std::shared_ptr<TwitchPoll> poll_;
-    std::string login_, channel_;
+
+    std::optional<DeviceCodeReply> deviceCode_;
+    double deviceCodeReceivedAt_ = 0;
+    bool loginRejected_ = false; // by the chat; whether the token is to blame is being found out
+    Subscription authorizing_, validating_;
+    Bag subscriptions_;
 };
