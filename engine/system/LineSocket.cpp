@@ -122,35 +122,39 @@ LineSocket::State LineSocket::state() const {
 
 std::optional<std::string> LineSocket::readLine() {
     if (!link_) return {};
-    size_t end = unread_.find_first_of("\r\n", taken_);
-    if (end == std::string::npos) {
-        unread_.erase(0, std::exchange(taken_, 0));
-        const size_t searched = unread_.size();
-        bool wasFull = false;
-        {
-            std::scoped_lock lock(link_->mutex);
-            wasFull = link_->arrived.size() >= kMostWaiting;
-            unread_ += std::exchange(link_->arrived, {});
-        }
-        if (wasFull) detail::wakeNetwork();
-        end = unread_.find_first_of("\r\n", searched);
+    // What is longer can be no line, and looking through all of it would take its time.
+    const auto next = [this] { return std::string_view(unread_).substr(taken_, kLongestLine + 1); };
+    size_t length = next().find_first_of("\r\n");
+    if (length == std::string::npos) {
+        takeArrived();
+        length = next().find_first_of("\r\n");
     }
-    if (afterReturn_ && taken_ < unread_.size()) {
+    if (afterReturn_ && !next().empty()) {
         afterReturn_ = false;
-        if (unread_[taken_] == '\n') {
+        if (next()[0] == '\n') {
             ++taken_;
             return readLine();
         }
     }
-    if (std::min(end, unread_.size()) - taken_ > kLongestLine) {
-        close();
+    if (length == std::string::npos) {
+        if (next().size() > kLongestLine) close();
         return {};
     }
-    if (end == std::string::npos) return {};
-    afterReturn_ = unread_[end] == '\r';
-    std::string line = unread_.substr(taken_, end - taken_);
-    taken_ = end + 1;
+    std::string line(next().substr(0, length));
+    taken_ += length + 1;
+    afterReturn_ = unread_[taken_ - 1] == '\r';
     return line;
+}
+
+void LineSocket::takeArrived() {
+    unread_.erase(0, std::exchange(taken_, 0));
+    bool wasFull = false;
+    {
+        std::scoped_lock lock(link_->mutex);
+        wasFull = link_->arrived.size() >= kMostWaiting;
+        unread_ += std::exchange(link_->arrived, {});
+    }
+    if (wasFull) detail::wakeNetwork(); // it has stopped listening
 }
 
 void LineSocket::writeLine(std::string_view line) {

@@ -44,6 +44,8 @@ class LineSocket {
     static void intercept(std::function<void(Peer)> onConnect);
 
   private:
+    void takeArrived();
+
     std::shared_ptr<detail::LineLink> link_;
     std::string unread_;
     size_t taken_ = 0;         // of unread_

@@ -1,0 +1,256 @@
+#include "engine/system/Files.h"
+#include "engine/system/Network.h"
+#include "engine/test/Paths.h"
+#include "tests/game/twitch/Peer.h"
+#include "tests/game/twitch/TwitchFixture.h"
+
+#include <gmock/gmock.h>
+
+#include <chrono>
+#include <dlfcn.h>
+#include <netdb.h>
+#include <thread>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+// The network asks here for addresses; one of them is never found out.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
+    if (name && std::string_view(name) == "never.answers") pause();
+    using Ask = int (*)(const char*, const char*, const addrinfo*, addrinfo**);
+    static const Ask ask = reinterpret_cast<Ask>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    return ask(name, service, hints, found);
+}
+
+namespace {
+
+using Auth = TwitchAuthState;
+using Connection = TwitchConnectionState;
+using Clock = std::chrono::steady_clock;
+
+double secondsOfThisThread() {
+    timespec spent{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &spent);
+    return double(spent.tv_sec) + double(spent.tv_nsec) * 1e-9;
+}
+
+// Real sockets and real time, so every limit leaves room for a busy machine.
+struct TwitchPeerTest : TwitchFixture {
+    // Frames go on meanwhile, and none of them waits for the network.
+    bool wait(const std::function<bool()>& reached, double seconds = 60) {
+        const auto end = Clock::now() + std::chrono::duration<double>(seconds);
+        while (!reached()) {
+            if (Clock::now() > end) return false;
+            const double before = secondsOfThisThread();
+            const auto started = Clock::now();
+            frames();
+            longestWork = std::max(longestWork, secondsOfThisThread() - before);
+            longestFrame = std::max(longestFrame, std::chrono::duration<double>(Clock::now() - started).count());
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        return true;
+    }
+    void startWithPeer(Json changes = Json::object()) {
+        std::filesystem::create_directories(dataDir());
+        peer.emplace(std::vector<std::string>{"python3", sourcePath("tests/game/twitch/peer.py"), "--tls", dataDir()});
+        Json settings = Json::parse(peer->firstLine());
+        Network::trustAlso(dataDir() + "/peer.pem");
+        settings.update(changes);
+        start(settings);
+    }
+    void approve() {
+        service->Authorize();
+        ASSERT_TRUE(wait([&] { return auth() == Auth::AwaitingUser; }));
+        peer->tell("approve");
+        ASSERT_TRUE(wait([&] { return service->UserName().get() == "innkeeper"; }));
+        service->SetLogin("innkeeper");
+        service->SetChannel("innkeeper");
+    }
+    void join() {
+        service->Connect();
+        ASSERT_TRUE(wait([&] { return auth() == Auth::InChat; }));
+    }
+    bool heard(const std::string& line) {
+        return wait([&] { return peer->said().find(line) != std::string::npos; });
+    }
+    void TearDown() override {
+        EXPECT_LT(longestWork, 0.005) << "seconds of work in one frame";
+        EXPECT_LT(longestFrame, 1) << "seconds that one frame took";
+        TwitchFixture::TearDown();
+        Network::trustAlso("");
+    }
+
+    std::optional<Peer> peer;
+    std::string log;
+    double longestWork = 0, longestFrame = 0;
+};
+
+}
+
+TEST_F(TwitchPeerTest, ViewersVoteFromApprovalToLeaving) {
+    startWithPeer();
+    approve();
+    EXPECT_THAT(System::openedUrls(), ElementsAre("https://localhost/activate?device-code=ABCDEFGH"));
+    join();
+    service->StartPoll(3);
+    peer->tell("votes 301 3");
+    peer->tell("votes 301 3");
+    peer->tell("say Last 3");
+    ASSERT_TRUE(wait([&] { return service->CurrentPoll()->Voters.contains("Last"); }));
+    EXPECT_THAT(service->CurrentPoll()->Votes, ElementsAre(101, 100, 101));
+    EXPECT_TRUE(heard("chat PONG :are you there\n"));
+    service->Disconnect();
+    EXPECT_EQ(auth(), Auth::Authorized);
+    EXPECT_TRUE(heard("chat PART #innkeeper\nchat gone\n"));
+}
+
+TEST_F(TwitchPeerTest, NoVoteIsLostInAFlood) {
+    startWithPeer();
+    approve();
+    join();
+    service->StartPoll(2);
+    peer->tell(R"(send :half!h@h PRIVMSG #innk)");
+    wait([] { return false; }, 0.3);
+    EXPECT_EQ(auth(), Auth::InChat);
+    peer->tell(R"(send eeper :1\r\n)");
+    peer->tell(R"(repeat 10000 :talker!t@t PRIVMSG #innkeeper :\xff\xc3(\xf0\x9f hello\r\n)");
+    peer->tell("votes 300 2");
+    ASSERT_TRUE(wait([&] { return service->CurrentPoll()->TotalVotes.get() == 301; }));
+    EXPECT_THAT(service->CurrentPoll()->Votes, ElementsAre(151, 150));
+
+    peer->tell("repeat 100000 endless");
+    ASSERT_TRUE(wait([&] { return connection() == Connection::Disconnected; }));
+    EXPECT_EQ(trouble(), TwitchTrouble::ConnectionLost);
+    join();
+}
+
+TEST_F(TwitchPeerTest, ACutConnectionLeavesAWayOn) {
+    startWithPeer({{"joinTimeout", 1}});
+    peer->tell("answer 503");
+    service->Authorize();
+    ASSERT_TRUE(wait([&] { return trouble() == TwitchTrouble::ServiceUnreachable; }));
+    EXPECT_EQ(auth(), Auth::NotAuthorized);
+    peer->tell("answer as");
+    approve();
+
+    const struct {
+        const char *mute, *then;
+        TwitchTrouble trouble;
+    } cases[] = {
+        {"welcome", "", TwitchTrouble::ServiceUnreachable},
+        {"welcome", "cut", TwitchTrouble::ServiceUnreachable},
+        {"join", "", TwitchTrouble::ChannelSilent},
+        {"join", "cut", TwitchTrouble::ConnectionLost},
+    };
+    for (const auto& now : cases) {
+        SCOPED_TRACE(std::string(now.mute) + " " + now.then);
+        peer->tell(std::string("mute ") + now.mute);
+        const size_t before = peer->said().size();
+        service->Connect();
+        const char* last = std::string_view(now.mute) == "join" ? "chat JOIN" : "chat CAP";
+        if (*now.then) {
+            wait([&] { return peer->said().find(last, before) != std::string::npos; }, 0.9);
+            peer->tell(now.then);
+        }
+        ASSERT_TRUE(wait([&] { return connection() == Connection::Disconnected; }));
+        EXPECT_EQ(auth(), Auth::Authorized);
+        EXPECT_EQ(trouble(), now.trouble);
+    }
+    peer->tell("hear");
+    join();
+    peer->tell("cut");
+    ASSERT_TRUE(wait([&] { return connection() == Connection::Disconnected; }));
+    EXPECT_EQ(trouble(), TwitchTrouble::ConnectionLost);
+    join();
+}
+
+TEST_F(TwitchPeerTest, TokensAreRenewedAndNeverTold) {
+    Log::setListener([this](Log::Level, const std::string& message) { log += message + "\n"; });
+    startWithPeer();
+    approve();
+    peer->tell("expire");
+    service->Connect(); // which the chat refuses
+    ASSERT_TRUE(wait([&] { return auth() == Auth::InChat; }));
+    EXPECT_EQ(store->Record().AccessToken, "access-secret-2");
+    peer->tell("revoke");
+    service->Connect();
+    ASSERT_TRUE(wait([&] { return auth() == Auth::NotAuthorized; }));
+    EXPECT_EQ(trouble(), TwitchTrouble::LoginRejected);
+    EXPECT_EQ(store->Record().RefreshToken, "");
+    EXPECT_THAT(log, Not(HasSubstr("secret")));
+}
+
+TEST_F(TwitchPeerTest, AStrangersCertificateIsRefused) {
+    startWithPeer();
+    approve();
+    Network::trustAlso("");
+    service->Connect();
+    ASSERT_TRUE(wait([&] { return connection() == Connection::Disconnected; }));
+    EXPECT_EQ(trouble(), TwitchTrouble::ServiceUnreachable);
+    service->Authorize();
+    ASSERT_TRUE(wait([&] { return trouble() == TwitchTrouble::ServiceUnreachable; }));
+    EXPECT_THAT(peer->said(), Not(HasSubstr("chat PASS")));
+}
+
+TEST_F(TwitchPeerTest, ReadsAnotherChatServer) {
+    constexpr int port = 16667;
+    Files::setDataDir(dataDir());
+    Files::write(dataDir() + "/ngircd.conf",
+                 "[Global]\nName = irc.inn\nInfo = x\nPorts = " + std::to_string(port) +
+                     "\nListen = 127.0.0.1\nPassword = oauth:access\n"
+                     "[Options]\nDNS = no\nIdent = no\nPAM = no\n[Limits]\nMaxConnectionsIP = 0\n");
+    const Peer server({"/usr/sbin/ngircd", "-n", "-f", dataDir() + "/ngircd.conf"});
+    TwitchTokenStore kept;
+    kept.Record() = {.AccessToken = "access", .RefreshToken = "refresh", .Login = "keeper", .Channel = "inn"};
+    kept.Save();
+    Http::intercept([](const Http::Call&) {
+        return HttpReply{.ok = true, .status = 200, .body = R"({"client_id":"inn","login":"keeper"})"};
+    });
+    start({{"clientId", "inn"},
+           {"authAddress", "https://auth"},
+           {"chatHost", "localhost"},
+           {"chatPort", port},
+           {"chatTls", false}});
+    ASSERT_TRUE(wait([&] { return auth() == Auth::Authorized; }));
+    ASSERT_TRUE(wait([&] { // the server may still be starting
+        if (connection() == Connection::Disconnected) service->Connect();
+        return auth() == Auth::InChat;
+    }));
+
+    service->StartPoll(2);
+    LineSocket viewer;
+    viewer.connect("localhost", port, false);
+    for (const char* line : {"PASS oauth:access", "NICK ada", "USER ada 0 * :ada", "JOIN #inn", "PRIVMSG #inn :2"})
+        viewer.writeLine(line);
+    EXPECT_TRUE(wait([&] {
+        while (viewer.readLine()) {
+        }
+        return service->CurrentPoll()->TotalVotes.get() == 1;
+    }));
+    EXPECT_THAT(service->CurrentPoll()->Voters, ElementsAre("ada"));
+    Http::intercept({});
+}
+
+TEST_F(TwitchPeerTest, ANameThatIsNeverFoundHoldsUpNothing) {
+    startWithPeer({{"chatHost", "never.answers"}});
+    approve();
+    service->Connect();
+    EXPECT_EQ(connection(), Connection::Connecting);
+    ASSERT_TRUE(wait([&] { return connection() == Connection::Disconnected; }));
+    EXPECT_EQ(trouble(), TwitchTrouble::ServiceUnreachable);
+}
+
+TEST(NetworkDeathTest, ANameThatIsNeverFoundDoesNotHoldUpQuitting) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto started = Clock::now();
+    const auto quitWhileAsking = [] {
+        LineSocket socket;
+        socket.connect("never.answers", 1, true);
+        const Subscription request = Http::get("https://never.answers/", {}, [](const HttpReply&) {});
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        std::exit(0);
+    };
+    EXPECT_EXIT(quitWhileAsking(), testing::ExitedWithCode(0), "");
+    EXPECT_LT(Clock::now() - started, std::chrono::seconds(8)) << "the time limit of a connection is 10 s";
+}
