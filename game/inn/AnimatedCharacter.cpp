@@ -186,6 +186,7 @@ void AnimatedCharacterPresenter::takePose(const CharacterPose& pose) {
     const auto chosen = [](const std::vector<std::string>& states, int index) {
         return states[std::clamp<size_t>(std::max(index, 0), 0, states.size() - 1)];
     };
+    if (pose.PoseIndex2 != -1) View->SetAnimatorInt("outfit", pose.PoseIndex2);
     if (pose.PoseIndex3 != -1) View->SetAnimatorInt("mood", pose.PoseIndex3);
     const auto &moods = profile->SecondaryAnimatorStates, &postures = profile->PrimaryAnimatorStates;
     if (pose.PoseIndex3 != -1 && !moods.empty()) View->PlayState(chosen(moods, pose.PoseIndex3));

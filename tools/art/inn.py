@@ -337,6 +337,17 @@ def coats(p):
     p.line("M-106 -8L-93 -10M-107 2L-93 0", "#e0b070", 3)
 
 
+def recipe(p):
+    """Half of one, and the list below it."""
+    for x, y, w, h, lean in ((-228, -94, 38, 40, -3), (-224, -48, 31, 42, 3)):
+        torn = [(x + lean, y), (x + w + lean, y + 1), (x + w, y + h), (x + w * 0.7, y + h - 5), (x + w * 0.4, y + h), (x, y + h - 4)]
+        p.shape(p.cut([(px + 3, py + 4) for px, py in torn], 0.5), "#1a1022", 0.4)
+        p.shape(p.cut(torn, 0.5), "#f3e4c2")
+        for k in range(4):
+            p.line(f"M{x + 6} {y + 9 + k * 7}h{number(w - p.hand.uniform(12, 20))}", "#5a4450", 1.8, 0.8)
+        p.ellipse(x + w / 2 + lean, y + 2, 2.6, 2.6, "#c2683f")
+
+
 def stairs(p):
     """Up to the rooms, where a lamp burns."""
     p.shape(p.cut([(905, WALL_FOOT + 8), (1300, -280), (1320, -280), (1320, WALL_FOOT + 8)], 2), "#7d4e40")
@@ -409,6 +420,7 @@ def room():
     clock(p)
     hearth(p)
     mantelpiece(p)
+    recipe(p)
     p.light(LIGHT)
     p.glow(-740, 90, 620, "#ff8a3c", 0.3)
     p.glow(1290, -330, 420, "#ffb75c", 0.6)
