@@ -5,8 +5,15 @@
 #include "game/inn/OutcomeFlags.h"
 
 void FlagScreenView::SetFlags(const OutcomeFlags& flags) {
-    flagAnimator_->setBool("outcomeZero", flags.OutcomeZero);
+    flagAnimator_->setBool("cameLate", flags.VariableFlag);
+    flagAnimator_->setBool("moon", flags.PrimaryFlagB);
+    flagAnimator_->setBool("jar", flags.PrimaryFlagA);
+    flagAnimator_->setBool("moonAlone", flags.AlternateFlagB);
+    flagAnimator_->setBool("jarAlone", flags.AlternateFlagA);
+    flagAnimator_->setBool("outcomeTwo", flags.OutcomeTwo);
+    flagAnimator_->setBool("outcomeLocked", flags.OutcomeLocked);
     flagAnimator_->setBool("outcomeOther", flags.OutcomeOther);
+    flagAnimator_->setBool("outcomeZero", flags.OutcomeZero);
 }
 
 void FlagScreenPresenter::Initialize() {

@@ -1,12 +1,24 @@
 #include "game/inn/CharacterRecordService.h"
 
+#include "engine/core/Log.h"
+#include "engine/dialogue/DialogueDatabase.h"
 #include "game/dialogue/texts/IDisplayNameService.h"
 #include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/ISaveService.h"
 
 #include <algorithm>
 
 using namespace engine;
+
+// The line with which somebody was introduced.
+static std::string noteOf(const IdListEntry& entry) {
+    if (!entry.LinkedId) return "";
+    if (const auto* node = dynamic_cast<db::Introduction*>(DialogueDatabase::instance().find(*entry.LinkedId)))
+        return node->introduction().nameNote();
+    Log::warning("the story has no introduction " + std::to_string(*entry.LinkedId));
+    return "";
+}
 
 std::span<ArticyObjectRecord> CharacterRecordService::GetCharacters() {
     const int column = saves_.Settings().DatabaseLanguage();
@@ -16,6 +28,7 @@ std::span<ArticyObjectRecord> CharacterRecordService::GetCharacters() {
         character.IsMet = entry != entries.end();
         // The records outlast the game: what another one was told must not stay.
         character.KnownFlags = character.IsMet ? entry->KnownFlags : ObjectFlags::None;
+        character.FreeText = character.IsMet ? noteOf(*entry) : "";
 
         const NamePair names = names_.GetCurrentNamePair(character.ObjectKey);
         character.Name = names.First;

@@ -101,13 +101,32 @@ void CharacterSpawnPoint::OnExecute() {
     auto* view = character ? character->get<CharacterView>() : nullptr;
     if (!view) return Log::error("there is no picture of " + id);
 
-    character->transform().setPosition(Settings.SlotPosition);
+    const auto profile = CharacterCatalogue::instance().GetEntry(id);
+    character->transform().setPosition(Settings.SlotPosition + (profile ? profile->SpawnLocalPosition : Vec3()));
     view->Id = id;
     view->SkipNextFade = Settings.AtOnce;
     binder_.Bind(*view);
     if (const VisitorEntry* visitor = saves_.GameState().FindVisitor(id)) presence_.Fire(id, visitor->StateFlag);
     if (Settings.AtOnce) return;
     if (auto spawned = present_.Find([&](auto& one) { return one.Id() == id; })) currentVisitor_.Set(spawned);
+}
+
+void FillOutcomeFlags(OutcomeFlags& flags, int outcome, bool cameLate, const KeyedFlagsRecord* ottoline) {
+    const bool isOpen = !flags.OutcomeLocked;
+    flags.OutcomeZero = isOpen && outcome == 0;
+    flags.OutcomeTwo = isOpen && outcome == 2;
+    flags.OutcomeOther = isOpen && outcome != 0 && outcome != 2;
+    flags.VariableFlag = cameLate;
+
+    const auto has = [&](const char* name) {
+        const bool* value = ottoline ? ottoline->Flags.find(FixedString32(name)) : nullptr;
+        return value && *value;
+    };
+    const bool isAway = has("away");
+    flags.PrimaryFlagA = !isAway && has("jar");
+    flags.PrimaryFlagB = !isAway && has("moon");
+    flags.AlternateFlagA = isAway && has("jar");
+    flags.AlternateFlagB = isAway && has("moon");
 }
 
 void InnOutcomeStep::OnExecute() {
@@ -118,10 +137,10 @@ void InnOutcomeStep::OnExecute() {
         return Fail();
     }
     const auto& evening = db::StoryVariables::Default()->Evening();
-    const int outcome = flags.OutcomeLocked ? -1 : evening.Outcome();
-    flags.OutcomeZero = outcome == 0;
-    flags.OutcomeOther = outcome == 1;
-    flags.OutcomeTwo = outcome == 2;
+    const auto& known = saves_.GameState().CharacterFlags;
+    const auto ottoline = std::ranges::find(known, FixedString64("Ottoline"), &KeyedFlagsRecord::Id);
+    if (ottoline == known.end()) Log::warning("the story ends without Ottoline");
+    FillOutcomeFlags(flags, evening.Outcome(), evening.LateGuest(), ottoline == known.end() ? nullptr : &*ottoline);
     if (evening.Outcome() != 2) {
         screens_.Fire(ScreenId::Outcome);
         return Fail();

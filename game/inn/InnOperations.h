@@ -59,12 +59,15 @@ class CharacterSpawnPoint : public Operation<> {
     sig::PresenceSignal& presence_;
 };
 
+// What has become of the evenings and, if she ever came, of what Ottoline brought along.
+void FillOutcomeFlags(OutcomeFlags& flags, int outcome, bool cameLate, const KeyedFlagsRecord* ottoline);
+
 // At the end of the story the closing picture follows instead of the next evening, and the rule ends here.
 class InnOutcomeStep : public Operation<> {
   public:
     InnOutcomeStep(sig::ScreenSignal& screens, sig::WhiteFadeRequested& whiteFade, IAudioEventTracker& tracker,
-                   SharedValue<OutcomeFlags>& flags, IGameModeProvider& modes)
-        : screens_(screens), whiteFade_(whiteFade), tracker_(tracker), flags_(flags), modes_(modes) {}
+                   SharedValue<OutcomeFlags>& flags, IGameModeProvider& modes, ISaveService& saves)
+        : screens_(screens), whiteFade_(whiteFade), tracker_(tracker), flags_(flags), modes_(modes), saves_(saves) {}
 
   protected:
     void OnExecute() override;
@@ -75,4 +78,5 @@ class InnOutcomeStep : public Operation<> {
     IAudioEventTracker& tracker_;
     SharedValue<OutcomeFlags>& flags_;
     IGameModeProvider& modes_;
+    ISaveService& saves_;
 };

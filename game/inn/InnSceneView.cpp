@@ -73,8 +73,6 @@ void InnSceneView::LoadVariants(int group, IViewBinder& binder) {
 }
 
 void InnSceneView::ShowVariant(int key) {
-    const bool isKnown = std::ranges::find(variants_, key, &Variant::Key) != variants_.end();
-    if (!isKnown && !variants_.empty()) key = variants_.front().Key;
     for (const Variant& variant : variants_) variant.Instance->setActive(variant.Key == key);
 }
 

@@ -9,7 +9,11 @@ void JournalIconButton::SetEntry(const JournalEntry& entry, bool withName) {
     label_->setEnabled(withName || !entry.Icon);
     newMark_->setActive(!entry.IsSeen);
     if (doneMark_) doneMark_->setActive(entry.IsDone);
-    if (icon_) icon_->setSprite(entry.Icon);
+    usualIcon_ = entry.Icon;
+    currentIcon_ = entry.CurrentIcon ? entry.CurrentIcon : entry.Icon;
 }
 
-void JournalIconButton::SetCurrent(bool isCurrent) { currentMark_->setActive(isCurrent); }
+void JournalIconButton::SetCurrent(bool isCurrent) {
+    currentMark_->setActive(isCurrent);
+    if (icon_) icon_->setSprite(isCurrent ? currentIcon_ : usualIcon_);
+}

@@ -7,9 +7,10 @@
 // What a list of the journal says about one thing.
 struct JournalEntry {
     std::string Name;
-    Ref<Sprite> Icon;    // may be empty
-    bool IsSeen = true;  // the player has looked at it
-    bool IsDone = false; // the story has no more use for it
+    Ref<Sprite> Icon;             // may be empty
+    bool IsSeen = true;           // the player has looked at it
+    bool IsDone = false;          // the story has no more use for it
+    Ref<Sprite> CurrentIcon = {}; // while it is the one described; empty: the same
 };
 
 // Its place in the list. Moving the selection there is enough to choose it.
@@ -33,6 +34,7 @@ class JournalIconButton : public Component, public SelectHandler {
     Ref<Label> label_;
     Ref<Image> icon_; // may be empty, like the last one
     Ref<GameObject> newMark_, currentMark_, doneMark_;
+    Ref<Sprite> usualIcon_, currentIcon_;
     Subscription click_;
 
   public:

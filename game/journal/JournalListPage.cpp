@@ -27,7 +27,12 @@ IdListEntry& JournalListPagePresenter::entryOf(const ArticyObjectRecord& guest) 
 
 JournalEntry JournalListPagePresenter::EntryOf(const ArticyObjectRecord& guest) {
     const auto profile = CharacterCatalogue::instance().GetEntry(guest.ObjectKey);
-    return {guest.Name, profile ? profile->ListIcon : Ref<Sprite>(), entryOf(guest).Read};
+    JournalEntry entry{.Name = guest.Name, .IsSeen = entryOf(guest).Read};
+    if (profile) {
+        entry.Icon = profile->ListIcon;
+        entry.CurrentIcon = profile->ListIconSelected;
+    }
+    return entry;
 }
 
 void JournalListPagePresenter::Describe(ArticyObjectRecord& guest) {
@@ -42,10 +47,12 @@ void JournalListPagePresenter::Describe(ArticyObjectRecord& guest) {
     const bool isStranger = known.NameVariant == 0; // who has not told their name tells nothing else
     if (isStranger) std::ranges::fill(facts, "…");
 
-    std::string sayings;
+    const auto quote = [](const std::string& words) {
+        return LocalizedString{"journal", "saying", {words}}.text() + "\n";
+    };
+    std::string sayings = guest.FreeText.empty() ? "" : quote(texts_.TextOf(guest.FreeText));
     for (const NumberedTextEntry& saying : guest.NumberedTexts)
-        if (std::ranges::count(known.CollectedIds, saying.Id))
-            sayings += LocalizedString{"journal", "saying", {texts_.Resolve(saying.Text)}}.text() + "\n";
+        if (std::ranges::count(known.CollectedIds, saying.Id)) sayings += quote(texts_.Resolve(saying.Text));
     View->Describe(guest.TextA, profile ? profile->Portrait : nullptr,
                    LocalizedString{"journal", "facts", facts}.text(), sayings);
 }

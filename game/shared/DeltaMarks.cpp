@@ -3,21 +3,16 @@
 #include "engine/anim/Tweens.h"
 #include "engine/ui/Graphic.h"
 
-#include <algorithm>
-
 using namespace engine;
 
+void ShowMark(GameObject& mark, bool shown, bool blink, float blinkTime) {
+    Tweens::cancelAll(mark);
+    mark.setActive(shown);
+    if (auto* graphic = mark.get<Graphic>()) graphic->setColor(graphic->color().withAlpha(1));
+    if (shown && blink) Tweens::alpha(mark, 0, blinkTime).pingPong().ease(Ease::InOutCubic);
+}
+
 void DeltaMarks::Show(int delta, bool blink) {
-    for (const auto* marks : {&plusMarks_, &minusMarks_})
-        for (const Ref<GameObject>& mark : *marks) {
-            Tweens::cancelAll(*mark);
-            mark->setActive(false);
-            if (auto* graphic = mark->get<Graphic>()) graphic->setColor(graphic->color().withAlpha(1));
-        }
-    const auto& shown = delta >= 0 ? plusMarks_ : minusMarks_;
-    const size_t count = std::min({size_t(std::abs(std::clamp(delta, -2, 2))), shown.size()});
-    for (size_t i = 0; i < count; ++i) {
-        shown[i]->setActive(true);
-        if (blink) Tweens::alpha(*shown[i], 0, blinkTime_).pingPong().ease(Ease::InOutCubic);
-    }
+    for (int i = 0; i < int(plusMarks_.size()); ++i) ShowMark(*plusMarks_[size_t(i)], i < delta, blink, blinkTime_);
+    for (int i = 0; i < int(minusMarks_.size()); ++i) ShowMark(*minusMarks_[size_t(i)], i < -delta, blink, blinkTime_);
 }

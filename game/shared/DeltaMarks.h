@@ -4,7 +4,10 @@
 
 #include <vector>
 
-// Says by how much something rises or falls: up to two marks, which blink while it is only a thought.
+// It blinks while it is only a thought.
+void ShowMark(engine::GameObject& mark, bool shown, bool blink, float blinkTime = 0.3f);
+
+// Says by how much something rises or falls: up to two marks.
 class DeltaMarks : public engine::Component {
   public:
     void Show(int delta, bool blink);

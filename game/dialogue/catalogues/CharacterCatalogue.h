@@ -11,7 +11,7 @@ struct CharacterProfile : Asset {
     int32_t AudioParameterValue = 0; // what the music hears when they speak, less 1
     std::vector<std::string> SecondaryAnimatorStates;
     Ref<Sprite> PanelSprite; // beside a notice
-    Vec3 SpawnLocalPosition;
+    Vec3 SpawnLocalPosition; // from their seat
     Vec2 ServingOffset; // of the drink in front of them
     Ref<Prefab> PopupPrefab;
     std::string TextPrefix, TextSuffix; // around what they say, when the player wants it

@@ -125,10 +125,7 @@ void CharacterIntroductionHandler::Handle(db::Introduction& node) {
     entry.NameVariant = introduction.nameVariant();
     if (const std::string variable = first.guest().nameVariable(); !variable.empty())
         DialogueDatabase::instance().variables()->set(variable, introduction.nameVariant());
-    if (const std::string note = introduction.nameNote(); !note.empty()) {
-        record.FreeText = note;
-        entry.LinkedId = node.id();
-    }
+    if (!introduction.nameNote().empty()) entry.LinkedId = node.id();
 }
 
 void CharacterFactHandler::Handle(db::CharacterFact& node) {

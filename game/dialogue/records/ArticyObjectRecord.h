@@ -19,7 +19,7 @@ struct ArticyObjectRecord {
     std::string NameKey, Name;
     std::string TextKeyA, TextA; // the other name
     std::string TextKeyB, TextB; // remark
-    std::string FreeText;
+    std::string FreeText;        // key of the line with which they were introduced; may be empty
     std::string TextKeyC, TextC; // debt
     std::string TextKeyD, TextD; // trade
     std::string SecondaryText;

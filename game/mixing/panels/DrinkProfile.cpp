@@ -24,7 +24,7 @@ void DrinkProfileView::Setup() {
 void DrinkProfileView::ShowItem(const MixingItemRecord* item, bool blink) {
     for (size_t i = 0; i < marks_.size(); ++i) marks_[i]->Show(item ? item->Profile[i] : 0, blink);
     const auto icon = item ? IconCatalogue::instance().GetKindIcon(item->ItemKind) : nullptr;
-    itemIcon_->object().setActive(bool(icon));
+    ShowMark(itemIcon_->object(), bool(icon), blink);
     itemIcon_->setSprite(icon);
 }
 

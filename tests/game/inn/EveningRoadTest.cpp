@@ -1,3 +1,4 @@
+#include "game/inn/InnOperations.h"
 #include "game/inn/OutcomeFlags.h"
 #include "game/inn/PagedBook.h"
 #include "tests/game/composition/GameFixture.h"
@@ -45,6 +46,32 @@ TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
     EXPECT_THAT(screens, ElementsAre(ScreenId::Outcome, ScreenId::Title, ScreenId::Outcome, ScreenId::Title,
                                      ScreenId::Outcome, ScreenId::Title, ScreenId::TimedScreen, ScreenId::Title,
                                      ScreenId::TimedScreen, ScreenId::Title));
+}
+
+TEST(OutcomeFlagsTest, SayWhichPictureClosesTheStory) {
+    struct Case {
+        int outcome;
+        bool isLocked;
+        std::vector<bool> zeroOtherTwo;
+    };
+    for (const Case& story : {Case{0, false, {1, 0, 0}}, Case{1, false, {0, 1, 0}}, Case{2, false, {0, 0, 1}},
+                              Case{7, false, {0, 1, 0}}, Case{0, true, {0, 0, 0}}}) {
+        OutcomeFlags flags{.AlternateFlagA = true, .OutcomeTwo = true, .OutcomeLocked = story.isLocked};
+        FillOutcomeFlags(flags, story.outcome, true, nullptr);
+        EXPECT_EQ((std::vector{flags.OutcomeZero, flags.OutcomeOther, flags.OutcomeTwo}), story.zeroOtherTwo);
+        EXPECT_TRUE(flags.VariableFlag);
+        EXPECT_FALSE(flags.AlternateFlagA) << "left from the story before";
+    }
+    KeyedFlagsRecord ottoline;
+    for (bool isAway : {false, true}) {
+        ottoline.Flags[FixedString32("away")] = isAway;
+        ottoline.Flags[FixedString32("jar")] = true;
+        OutcomeFlags flags;
+        FillOutcomeFlags(flags, 0, false, &ottoline);
+        EXPECT_EQ(flags.PrimaryFlagA, !isAway);
+        EXPECT_EQ(flags.AlternateFlagA, isAway);
+        EXPECT_FALSE(flags.PrimaryFlagB || flags.AlternateFlagB);
+    }
 }
 
 TEST(PageCellsTest, HoldWhatAPageIsMadeOf) {

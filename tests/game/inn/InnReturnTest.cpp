@@ -5,6 +5,7 @@
 #include "game/audio/IFmodIntParameterModel.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/inn/CharacterView.h"
 #include "game/inn/InnOperations.h"
@@ -13,6 +14,7 @@
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/IStoryStages.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/signals/StorySignals.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -68,14 +70,27 @@ struct InnReturnTest : GameFixture {
 TEST_F(InnReturnTest, FiftyVisitsFindTheSameRoomAndLeaveNothingBehind) {
     const GameStateRecord game =
         withGuests({guest("Ottoline", 0, "SecondBestBlanket"), guest("Bram", 3, "LowTide", 3), guest("Wren", 2)});
+    Vec3& beside = CharacterCatalogue::instance().GetEntry("Wren")->SpawnLocalPosition;
+    beside = {0.3f, 0, 0};
     for (int i = 0; i < 3; ++i) enterInn(game);
+    EXPECT_EQ(std::ranges::count(room(), "Wren 10"), 1) << "seat 3 is at 0.7";
     const auto first = room();
     const size_t parts = findObjects<Component>().size(), memory = mallinfo2().uordblks;
     EXPECT_EQ(first.size(), 5u) << "three guests, two drinks";
     for (int i = 0; i < 50; ++i) enterInn(game);
     EXPECT_EQ(room(), first);
     EXPECT_EQ(findObjects<Component>().size(), parts);
+    beside = {};
     EXPECT_LT(mallinfo2().uordblks, memory + 500'000);
+}
+
+TEST_F(InnReturnTest, TheWeatherGoesWithTheMusic) {
+    enterInn(withGuests({}));
+    const auto weather = [] { return findByName("Time of day")->allInChildren<SpriteRenderer>().size(); };
+    the<sig::MusicSignal>().Fire(MusicId(1));
+    EXPECT_GT(weather(), 0u);
+    the<sig::MusicSignal>().Fire(MusicId(5));
+    EXPECT_EQ(weather(), 0u) << "nothing belongs to it";
 }
 
 TEST_F(InnReturnTest, GuestsTurnToWhoeverSpeaks) {

@@ -1,6 +1,7 @@
 #include "engine/time/Timers.h"
 #include "engine/ui/EventSystem.h"
 #include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/journal/JournalChartPage.h"
 #include "game/journal/JournalView.h"
@@ -8,6 +9,7 @@
 #include "game/signals/DialogueSignals.h"
 #include "tests/game/composition/GameFixture.h"
 
+#include <gmock/gmock.h>
 #include <random>
 #include <set>
 
@@ -157,6 +159,24 @@ TEST_F(JournalTest, AGamepadReachesEveryEntry) {
     tap("pad/dpadRight");
     run(0.1f);
     EXPECT_TRUE(isDescribed(1)) << "where the focus is, the page tells";
+}
+
+TEST_F(JournalTest, GuestsAreQuotedWithWhatTheyIntroducedThemselvesBy) {
+    enterInn();
+    constexpr uint64_t kBramIsKnown = 316;
+    the<ISaveService>().GameState().CharacterEntries = {
+        {.CharacterId = FixedString64("Bram"), .LinkedId = kBramIsKnown, .NameVariant = 1}};
+    const auto bram = CharacterCatalogue::instance().GetEntry("Bram");
+    bram->ListIconSelected = Assets::get<Sprite>("art/portraits/marrow.svg");
+    tap("keyboard/j");
+    run(0.5f);
+    click(*findByName("Guests mark"));
+    run(0.5f);
+    const auto& page = findByName("Description")->transform();
+    EXPECT_THAT(page.find("Sayings")->get<Label>()->text(), testing::HasSubstr("Tusk. Bram."));
+    const auto icons = findByName("Entry 1")->allInChildren<Image>();
+    EXPECT_EQ(std::ranges::count(icons, bram->ListIconSelected, &Image::sprite), 1) << "he is the one described";
+    bram->ListIconSelected = {};
 }
 
 TEST_F(JournalTest, WhatIsNewIsMarkedUntilItWasLookedAt) {

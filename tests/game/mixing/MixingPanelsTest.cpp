@@ -73,6 +73,21 @@ TEST_F(MixingPanelsTest, LightShowsWhereThingsCanGo) {
     isLit("Glass", {"Mix here", "Pour out here"});
 }
 
+TEST_F(MixingPanelsTest, WhatAThingWouldAddBlinks) {
+    enterTable();
+    auto& state = *root().CurrentState();
+    state.Resolve<sig::MixingItemHoveredSignal>().Fire("WarmPebble");
+    const auto pictures = findObjects<Image>();
+    const auto icon = std::ranges::find_if(pictures, [](auto* one) { return one->object().name == "Base item"; });
+    ASSERT_NE(icon, pictures.end());
+    const auto alpha = [&] { return (*icon)->color().a; };
+    EXPECT_TRUE(until([&] { return alpha() < 0.2f; }, 0.5f));
+    EXPECT_TRUE(until([&] { return alpha() > 0.8f; }, 0.5f));
+    state.Resolve<sig::MixingItemHoverEndedSignal>().Fire();
+    frames(2);
+    EXPECT_FALSE((*icon)->object().activeInHierarchy());
+}
+
 TEST_F(MixingPanelsTest, PotNamesTheDrinkAndOpensForAFullGlass) {
     order();
     enterTable();
