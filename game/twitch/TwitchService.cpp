@@ -76,6 +76,7 @@ void TwitchService::onTokenRefreshed(const TokenReply& reply) {
     if (store_.Record().RefreshToken != used) return; // the player has approved the game anew meanwhile
     if (reply.Result == AuthResult::Unreachable) return onServiceUnreachable(loginRejected);
     storeTokens(reply); // none when it was refused
+    if (AuthState().get() == TwitchAuthState::AwaitingUser) return; // for better ones
     if (reply.Result == AuthResult::Refused) return loseAuthorization(TwitchTrouble::LoginRejected);
     if (AuthState().get() == TwitchAuthState::NotAuthorized) session_->AuthState.set(TwitchAuthState::Authorized);
     if (loginRejected) Connect();
@@ -91,6 +92,7 @@ void TwitchService::Authorize() {
     if (!IsSetUp()) return;
     Disconnect();
     validating_.end();
+    loginRejected_ = false;
     session_->Trouble.set(TwitchTrouble::None);
     if (AuthState().get() == TwitchAuthState::AwaitingUser) return openVerificationPage();
     if (deviceCode_ && WallClock::now() <= deviceCodeReceivedAt_ + deviceCode_->Interval) return waitForApproval();

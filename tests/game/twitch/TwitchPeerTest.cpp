@@ -25,6 +25,12 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
 
 namespace {
 
+#ifdef __SANITIZE_ADDRESS__
+constexpr double kMostWork = 0.05; // everything takes longer then
+#else
+constexpr double kMostWork = 0.005;
+#endif
+
 using Auth = TwitchAuthState;
 using Connection = TwitchConnectionState;
 using Clock = std::chrono::steady_clock;
@@ -75,7 +81,7 @@ struct TwitchPeerTest : TwitchFixture {
         return wait([&] { return peer->said().find(line) != std::string::npos; });
     }
     void TearDown() override {
-        EXPECT_LT(longestWork, 0.005) << "seconds of work in one frame";
+        EXPECT_LT(longestWork, kMostWork) << "seconds of work in one frame";
         EXPECT_LT(longestFrame, 1) << "seconds that one frame took";
         TwitchFixture::TearDown();
         Network::trustAlso("");
