@@ -6,6 +6,8 @@ make_sounds.py [name ...]   all sounds, or only the named ones
 Loops are written into a ring: what rings on past the end is heard at the beginning, so they join without a seam.
 """
 import array
+import concurrent.futures
+import functools
 import math
 import random
 import subprocess
@@ -16,13 +18,21 @@ from pathlib import Path
 
 AUDIO = Path(__file__).resolve().parent.parent / "content" / "audio"
 RATE = 44100
-SOUNDS = {}
+SOUNDS, THEMES = {}, {}
 
 
 def sound(peak, effects="", loop=False):
     """Registers a maker of samples; peak is in dB, effects are sox effects."""
     def register(maker):
         SOUNDS[maker.__name__.replace("_", "-")] = (maker, peak, effects, loop)
+        return maker
+    return register
+
+
+def theme(bed=None):
+    """Registers a maker of a song; bed is what is heard below it, such as the weather."""
+    def register(maker):
+        THEMES[maker.__name__.replace("_", "-")] = (maker, bed)
         return maker
     return register
 
@@ -122,125 +132,15 @@ def hertz(note):
     return 440 * 2 ** ((note - 69) / 12)
 
 
-# ------------------------------------------------------------------ music
-
-CHORDS = {  # bass, then the notes played over it
-    "F": (41, 57, 60, 65), "Dm": (38, 57, 60, 65), "Bb": (46, 58, 62, 65), "C": (36, 55, 60, 64),
-    "F/A": (45, 57, 60, 65), "Gm": (43, 58, 62, 65), "Am": (45, 57, 60, 64), "Csus": (36, 55, 60, 65),
-    "G": (43, 59, 62, 67), "Em": (40, 55, 59, 64), "D": (38, 57, 62, 66), "A": (45, 57, 61, 64), "Bm": (47, 59, 62, 66),
-}
-BARS = ("F Dm Bb C F/A Bb Gm C " "F Dm Bb C Dm Bb C F " "Dm Am Bb F Gm Dm Bb Csus " "F Dm Bb C F/A Bb C F").split()
-MELODY = [  # one list per bar of (beat, note); silence belongs to it
-    [(0, 69), (2, 72)], [(0, 74)], [(0, 74), (2, 69)], [(0, 67)], [(0, 69), (2, 72)], [(0, 77), (2, 74)], [(0, 74), (2, 70)], [(0, 72)],
-    [(0, 69), (2, 72)], [(0, 74)], [(0, 77), (2, 74)], [(0, 72)], [(0, 69), (1, 72)], [(0, 70)], [(0, 67), (2, 64)], [(0, 65)],
-    [(1, 74), (2, 77)], [(0, 76), (2, 72)], [(0, 74)], [(1, 72), (2, 69)], [(0, 70), (2, 74)], [(0, 69)], [(0, 70), (1, 69), (2, 67)], [],
-    [(0, 69), (2, 72)], [(0, 74)], [(0, 74), (2, 69)], [(0, 67)], [(2, 72)], [(0, 77), (2, 74)], [(0, 72), (2, 67)], [(0, 65)],
-]
-
-
-# Each theme's peak is chosen so that all are equally loud, -20 LUFS; the title's is a little louder.
-ROOM = "reverb 45 60 80 100 20 -3 lowpass 5200"
-WALTZ = ((0, 0, 0.5), (1, 1, 0.25), (1.5, 2, 0.2), (2, 3, 0.24))  # beat, which note of the chord, loudness
-ROCKING = ((0, 0, 0.5), (1, 1, 0.22), (2, 2, 0.2), (3, 3, 0.22))
-
-
-def song(bars, melody, beat, figure=WALTZ, beats=3, lead="bell"):
-    """Strings play the chords of each bar in a figure, bells or a string the melody."""
-    out = silence(len(bars) * beats * beat)
-    hand = random.Random(4)
-    strings, leads = {}, {}
-    for bar, (name, tune) in enumerate(zip(bars, melody)):
-        at = bar * beats * beat
-        chord = CHORDS[name]
-        for when, number, gain in figure:
-            if when == 1.5 and bar % 2:
-                continue
-            note = chord[number]
-            if note not in strings:
-                strings[note] = plucked(hertz(note), 3.4, note)
-            mix(out, strings[note], at + when * beat + hand.uniform(0, 0.018), gain * hand.uniform(0.85, 1), ring=True)
-        for when, note in tune:
-            if note not in leads:
-                tone = hertz(note)
-                leads[note] = (plucked(tone, 3.4, note + 50, 0.4) if lead == "string" else
-                               struck([(tone, 1, 0.9), (tone * 1.003, 0.5, 1.1), (tone * 2, 0.16, 0.4), (tone * 3.99, 0.05, 0.12)], 4, 0.006))
-            gain = 0.5 if lead == "string" else 0.2
-            mix(out, leads[note], at + when * beat + hand.uniform(0, 0.02), gain * hand.uniform(0.85, 1), ring=True)
-    return out
-
-
-@sound(-6.5, ROOM, loop=True)
-def title_music():
-    return song(BARS, MELODY, 0.84)
-
-
-@sound(-8, ROOM, loop=True)
-def rain_music():  # drops, and now and then two of them agree
-    bars = "Dm Dm Bb F Gm Dm Am Am Dm Bb C Am Bb Gm Am Dm".split()
-    melody = [[(0, 74)], [(1.5, 77), (2, 76)], [(0, 74)], [(2, 72)], [(0, 70), (3, 69)], [(1, 65)], [(0, 64)], [],
-              [(0, 69), (2.5, 74)], [(0, 77)], [(0, 76), (1, 72)], [(0, 69)], [(1, 70), (3, 74)], [(0, 70)], [(0, 69), (2, 64)], [(0, 62)]]
-    return song(bars, melody, 0.62, ROCKING, 4)
-
-
-@sound(-7.2, ROOM, loop=True)
-def river_music():  # a rowing song whose third verse is missing
-    bars = "F F Bb Dm F Am Gm C F Dm Bb C F Dm C F".split() * 2
-    verse = [[(0, 65), (2, 67)], [(0, 69)], [(0, 67), (2, 65)], [(0, 62)], [(0, 65), (2, 69)], [(0, 72)], [(0, 70), (2, 69)], [(0, 67)],
-             [], [], [], [], [(0, 72), (2, 70)], [(0, 69), (2, 67)], [(0, 64), (2, 67)], [(0, 65)]]
-    return song(bars, verse * 2, 0.5, lead="string")
-
-
-@sound(-6.2, ROOM, loop=True)
-def fog_music():  # one bell, and what might be its answer
-    bars = "Am F Dm Em Am C Dm Em".split()
-    melody = [[(0, 76)], [(3, 64)], [(1, 74)], [(3, 71)], [(0, 76), (1.5, 76)], [(3, 67)], [(1, 72)], [(2, 71)]]
-    return song(bars, melody, 1.05, ((0, 0, 0.45), (2, 2, 0.16), (3, 3, 0.12)), 4)
-
-
-@sound(-6.5, ROOM, loop=True)
-def lullaby_music():
-    bars = "G Em C D G Em Am D G C D G".split()
-    melody = [[(0, 71), (2, 74)], [(0, 71)], [(0, 72), (2, 76)], [(0, 74)], [(0, 71), (2, 74)], [(0, 79)], [(0, 76), (2, 72)], [(0, 74)],
-              [(0, 67), (2, 71)], [(0, 72)], [(0, 69), (2, 66)], [(0, 67)]]
-    return song(bars, melody, 0.95)
-
-
-@sound(-7.2, ROOM, loop=True)
-def hearth_music():  # the title's tune, an octave nearer the fire
-    bars = "F Dm Bb C F/A Bb Gm C F Dm Bb F Gm Bb C F".split()
-    melody = [[(0, 57), (2, 60)], [(0, 62)], [(0, 62), (2, 57)], [(0, 55)], [(0, 57), (2, 60)], [(0, 65), (2, 62)], [(0, 58)], [(0, 60)],
-              [(1, 57), (2, 60)], [(0, 62)], [(0, 65), (3, 62)], [(0, 60)], [(0, 58), (2, 57)], [(0, 53)], [(0, 55), (2, 52)], [(0, 53)]]
-    return song(bars, melody, 0.72, ROCKING, 4, lead="string")
-
-
-@sound(-8.5, ROOM, loop=True)
-def morning_music():
-    bars = "D G D A Bm G A D G D Em A Bm G A D".split()
-    melody = [[(0, 74), (1, 76), (2, 78)], [(0, 79)], [(0, 78), (2, 74)], [(0, 76)], [(0, 74), (2, 71)], [(0, 71), (1, 74)], [(0, 73)], [(0, 74)],
-              [(0, 79), (2, 83)], [(0, 81)], [(0, 79), (1, 78), (2, 76)], [(0, 73)], [(1, 74), (2, 78)], [(0, 79)], [(0, 76), (2, 73)], [(0, 74)]]
-    return song(bars, melody, 0.62)
-
-
-@sound(-8, ROOM, loop=True)
-def table_music():  # for busy hands: at the mixing table and at the rumor board
-    bars = "F C Dm Bb F C Bb C Dm Am Bb F Gm Bb C F".split()
-    melody = [[(0, 72), (1.5, 69), (3, 72)], [(0, 67)], [(0, 69), (1.5, 65), (3, 69)], [(0, 62)],
-              [(0, 72), (1.5, 77), (3, 76)], [(0, 72)], [(0, 74), (2, 70)], [(0, 67), (3, 64)],
-              [(0, 65), (1.5, 69), (3, 74)], [(0, 72)], [(0, 70), (1.5, 74), (3, 77)], [(0, 69)],
-              [(0, 70), (2, 67)], [(0, 65), (2, 62)], [(0, 64), (2, 67)], [(0, 65)]]
-    return song(bars, melody, 0.58, ((0, 0, 0.45), (1.5, 1, 0.2), (2, 2, 0.18), (3, 3, 0.14)), 4, lead="string")
-
-
 # ------------------------------------------------------------------ places
 
 @sound(-12, loop=True)
-def fire():
-    length = 14
+def fire(length=14):
     hand = random.Random(12)
     roar = low(low(noise(length, 1), 170, True), 240, True)
     out = [value * 2.2 * (1 + 0.3 * math.sin(2 * math.pi * 3 * i / len(roar)) + 0.2 * math.sin(2 * math.pi * 7 * i / len(roar)))
            for i, value in enumerate(roar)]
-    for _ in range(90):
+    for _ in range(int(6.5 * length)):
         size = hand.uniform(0.004, 0.03)
         snap = shaped(high(low(noise(size, hand.random()), hand.uniform(1200, 5000)), 500), lambda t: (1 - t) ** 3)
         mix(out, snap, hand.uniform(0, length), hand.choice((0.12, 0.2, 0.3, 0.7)) * hand.uniform(0.4, 1), ring=True)
@@ -248,11 +148,290 @@ def fire():
 
 
 @sound(-11, loop=True)
-def night_wind():
+def night_wind(length=24):
     turn = 2 * math.pi
-    air = noise(24, 2)
+    air = noise(length, 2)
     gusts = low(low(air, lambda t: 330 + 170 * math.sin(turn * t) + 90 * math.sin(turn * 3 * t + 1), True), 700, True)
     return shaped(high(gusts, 110, True), lambda t: 0.65 + 0.25 * math.sin(turn * t) + 0.1 * math.sin(turn * 5 * t))
+
+
+@sound(-11, loop=True)
+def rain(length=24):  # behind the window; the nearer drops fall on the sill
+    turn = 2 * math.pi
+    hand = random.Random(16)
+    fall = high(low(low(noise(length, 17), 2200, True), 3200, True), 260, True)
+    out = shaped(fall, lambda t: 0.6 + 0.1 * math.sin(turn * 2 * t) + 0.06 * math.sin(turn * 5 * t))
+    for _ in range(int(14 * length)):
+        tone = hand.uniform(480, 1500)
+        drop = struck([(tone, 1, 0.008), (tone * 1.9, 0.3, 0.004)], 0.05, 0.002)
+        mix(out, drop, hand.uniform(0, length), 0.32 * hand.random() ** 3, ring=True)
+    return out
+
+
+# ------------------------------------------------------------------ music
+
+SONG_LOUDNESS = -20  # LUFS
+ROOM = "reverb 45 60 80 100 20 -3 lowpass 5200"
+SOFT_HANDS = "gain -n -1 compand 0.003,0.2 6:-60,-60,-14,-14,0,-9 0 -60 0.003"  # no note stands out like a knock
+
+CHORDS = {  # bass, then the notes played over it
+    "F": (41, 57, 60, 65), "Dm": (38, 57, 60, 65), "Bb": (46, 58, 62, 65), "C": (36, 55, 60, 64),
+    "F/A": (45, 57, 60, 65), "Gm": (43, 58, 62, 65), "Am": (45, 57, 60, 64), "Csus": (36, 55, 60, 65),
+    "G": (43, 59, 62, 67), "Em": (40, 55, 59, 64), "D": (38, 57, 62, 66), "A": (45, 57, 61, 64), "Bm": (47, 59, 62, 66),
+}
+
+# How a bar is accompanied: beat, which note of the chord, loudness. The first and the fourth stay in a thinned bar.
+WALTZ = ((0, 0, 0.5), (1, 1, 0.25), (1.5, 2, 0.2), (2, 3, 0.24))
+ROCKING = ((0, 0, 0.5), (1, 1, 0.22), (2, 2, 0.2), (3, 3, 0.22))
+ROWING = ((0, 0, 0.5), (1, 1, 0.22), (2, 2, 0.18))
+STROLLING = ((0, 0, 0.45), (1.5, 1, 0.2), (2, 2, 0.18), (3, 3, 0.14))
+STANDING = ((0, 0, 0.45), (2, 2, 0.16), (3, 3, 0.12))
+
+
+@functools.cache
+def ringing_string(note):
+    return plucked(hertz(note), 3.8, note)
+
+
+def string(note, seconds):
+    """A string that a hand dampens."""
+    out = ringing_string(note)[:int((seconds + 0.5) * RATE)]
+    rise, fall = int(0.012 * RATE), int(0.5 * RATE)
+    for i in range(rise):
+        out[i] *= i / rise
+    for i in range(1, fall):
+        out[-i] *= i / fall
+    return out
+
+
+@functools.cache
+def chime(note, _=0):
+    tone = hertz(note)
+    return struck([(tone, 0.4, 0.9), (tone * 1.003, 0.2, 1.1), (tone * 2, 0.064, 0.4), (tone * 3.99, 0.02, 0.12)], 4, 0.006)
+
+
+# One turn of a soft reed: mostly every other partial.
+REED = [sum(loudness * math.sin(2 * math.pi * partial * i / 2048) for partial, loudness in
+            ((1, 1), (2, 0.16), (3, 0.3), (4, 0.05), (5, 0.09), (7, 0.025))) for i in range(2048)]
+
+
+def reed(note, seconds):
+    """A breath that swells, sings a little towards its end and gives way to the next."""
+    size, step, place, out = int((seconds + 0.15) * RATE), 2048 * hertz(note) / RATE, 0.0, []
+    for i in range(size):
+        time = i / RATE
+        place += step * (1 + 0.0025 * min(1, time / 1.5) * math.sin(30 * time))
+        swell = min(1, time / 0.22) * min(1, (size - i) / (0.28 * RATE))
+        out.append(0.25 * REED[int(place) & 2047] * swell * swell * (3 - 2 * swell) * (0.8 + 0.2 * math.sin(math.pi * i / size)))
+    return out
+
+
+class Song:
+    """Strings play the chords, other voices a tune over them. It ends where it begins."""
+
+    def __init__(self, beat, figure=WALTZ, beats=3):
+        self.beat, self.figure, self.beats = beat, figure, beats
+        self.hand = random.Random(4)
+        self.length = 0.0
+        self.notes = []  # when, samples, loudness, side: -1 is left
+
+    def note(self, beat, samples, loudness, side):
+        late, touch = self.hand.uniform(0, 0.018), self.hand.uniform(0.85, 1)
+        self.notes.append((self.length + beat * self.beat + late, samples, loudness * touch, side))
+
+    def play(self, bars, *voices, thinned=False, above=False):
+        """thinned: every second bar has few notes; above: the chords make room for a low tune."""
+        for number, name in enumerate(bars):
+            pause = 0.25 if number == len(bars) - 1 else 0.06 if number % 4 == 3 else 0  # beats, at the end of a phrase
+            swell = 0.88 + 0.12 * math.sin(math.pi * (number % 4 + 0.5) / 4)
+            for beat, which, loudness in self.figure[::3] if thinned and number % 2 else self.figure:
+                if beat == 1.5 and number % 2:
+                    continue
+                note = CHORDS[name][which] + (12 if above and which else 0)
+                softer = 0.6 if above and which else 1
+                self.note(beat, string(note, (self.beats - beat) * self.beat), loudness * swell * softer, -0.2)
+            for instrument, tune, octaves, loudness, side in voices:
+                for (beat, note, *beats), following in zip(tune[number], [*tune[number][1:], (self.beats,)]):
+                    held = (beats[0] if beats else following[0] - beat) * self.beat
+                    self.note(beat, instrument(note + 12 * octaves, held), loudness * swell, side)
+            self.length += (self.beats + pause) * self.beat
+
+    def rest(self, bars, chord=None):
+        """A last chord, note after note, may ring on."""
+        for number, note in enumerate(CHORDS[chord] if chord else ()):
+            self.note(0.25 * number, string(note, 3.3), 0.35 if number == 0 else 0.2, -0.2)
+        self.length += bars * self.beats * self.beat
+
+    def channels(self, size):
+        """Left and right."""
+        both = [array.array("d", bytes(8 * size)) for _ in range(2)]
+        for when, samples, loudness, side in self.notes:
+            for channel, gain in zip(both, (loudness * (1 - side), loudness * (1 + side))):
+                start, rest = int(when * RATE) % size, samples
+                while rest:
+                    part, rest = rest[:size - start], rest[size - start:]
+                    end = start + len(part)
+                    channel[start:end] = array.array("d", [a + gain * b for a, b in zip(channel[start:end], part)])
+                    start = 0
+        return both
+
+
+# A voice: who plays, what, octaves away from where it is written, loudness, side.
+def bells(tune, octaves=0, loudness=1):
+    return chime, tune, octaves, loudness, 0.25
+
+
+def strings(tune, octaves=0, loudness=0.9):
+    return string, tune, octaves, loudness, 0.1
+
+
+def breath(tune, octaves=0, loudness=1):
+    return reed, tune, octaves, loudness, 0
+
+
+TITLE = ("F Dm Bb C F/A Bb Gm C " "F Dm Bb C Dm Bb C F " "Dm Am Bb F Gm Dm Bb Csus " "F Dm Bb C F/A Bb C F").split()
+TITLE_TUNE = [  # one list per bar of (beat, note) or (beat, note, beats); silence belongs to it
+    [(0, 69), (2, 72)], [(0, 74)], [(0, 74), (2, 69)], [(0, 67)], [(0, 69), (2, 72)], [(0, 77), (2, 74)], [(0, 74), (2, 70)], [(0, 72)],
+    [(0, 69), (2, 72)], [(0, 74)], [(0, 77), (2, 74)], [(0, 72)], [(0, 69), (1, 72)], [(0, 70)], [(0, 67), (2, 64)], [(0, 65)],
+    [(1, 74), (2, 77)], [(0, 76), (2, 72)], [(0, 74)], [(1, 72), (2, 69)], [(0, 70), (2, 74)], [(0, 69)], [(0, 70), (1, 69), (2, 67)], [],
+    [(0, 69), (2, 72)], [(0, 74)], [(0, 74), (2, 69)], [(0, 67)], [(2, 72)], [(0, 77), (2, 74)], [(0, 72), (2, 67)], [(0, 65)],
+]
+
+
+@theme()  # the title has its own fire beside it
+def title_music():
+    second = [[(1, 65)], [(1, 69)], [(1, 65)], [(1, 64)], [(0, 69)], [(1, 70)], [(1, 64)], [(1, 69)]]
+    song = Song(0.84)
+    song.play(TITLE, bells(TITLE_TUNE))
+    song.play(TITLE[:8], thinned=True)
+    song.play(TITLE[8:16], strings(TITLE_TUNE[8:16], -1), above=True)
+    song.play(TITLE[16:24], bells(TITLE_TUNE[16:24]))
+    song.play(TITLE[24:], bells(TITLE_TUNE[24:]), bells(second, loudness=0.6))
+    song.rest(3, TITLE[0])
+    return song
+
+
+@theme(rain)
+def rain_music():  # drops, and now and then two of them agree
+    bars = "Dm Dm Bb F Gm Dm Am Am Dm Bb C Am Bb Gm Am Dm".split()
+    tune = [[(0, 74)], [(1.5, 77), (2, 76)], [(0, 74)], [(2, 72)], [(0, 70), (3, 69)], [(1, 65)], [(0, 64)], [],
+            [(0, 69), (2.5, 74)], [(0, 77)], [(0, 76), (1, 72)], [(0, 69)], [(1, 70), (3, 74)], [(0, 70)], [(0, 69), (2, 64)], [(0, 62)]]
+    second = [[(2, 65)], [(0, 69)], [(2, 70)], [(0, 69)], [(1, 67, 2)], [(3, 69)], [(2, 72)], [(0, 69), (2, 64)],
+              [(1, 65)], [(2, 74)], [(3, 67)], [(2, 72)], [(0, 65)], [(2, 67)], [(1, 72)], [(2, 65)]]
+    song = Song(0.62, ROCKING, 4)
+    song.play(bars, bells(tune))
+    song.play(bars, thinned=True)
+    song.play(bars, strings(tune, -1), above=True)
+    song.play(bars, bells(tune), strings(second, loudness=0.65))
+    song.rest(3, bars[0])
+    return song
+
+
+@theme(fire)
+def river_music():  # a rowing song whose third verse is missing, until a second voice has one
+    bars = "F F Bb Dm F Am Gm C F Dm Bb C F Dm C F".split()
+    tune = [[(0, 65), (2, 67)], [(0, 69)], [(0, 67), (2, 65)], [(0, 62)], [(0, 65), (2, 69)], [(0, 72)], [(0, 70), (2, 69)], [(0, 67)],
+            [], [], [], [], [(0, 72), (2, 70)], [(0, 69), (2, 67)], [(0, 64), (2, 67)], [(0, 65)]]
+    second = [[(0, 72)], [(0, 72)], [(0, 74)], [], [(0, 72)], [(0, 76)], [(0, 74)], [(0, 76)],
+              [(0, 69)], [(0, 74), (2, 72)], [(0, 70), (2, 74)], [(0, 72), (2, 67)], [(0, 69), (2, 67)], [(0, 65), (2, 64)], [(0, 72)], [(0, 69)]]
+    song = Song(0.6, ROWING)
+    song.play(bars, strings(tune))
+    song.play(bars, thinned=True)
+    song.play(bars, bells(tune, 1, 0.85))
+    song.play(bars, strings(tune), thinned=True)
+    song.play(bars, strings(tune), bells(second, loudness=0.7))
+    song.rest(5, bars[0])
+    return song
+
+
+@theme(night_wind)
+def fog_music():  # one bell, and what might be its answer
+    bars = "Am F Dm Em Am C Dm Em".split()
+    tune = [[(0, 76)], [(3, 64)], [(1, 74)], [(3, 71)], [(0, 76), (1.5, 76)], [(3, 67)], [(1, 72)], [(2, 71)]]
+    second = [[(3, 69)], [(1, 69)], [(3, 65)], [(1, 67)], [(3, 64)], [(1, 72)], [(3, 69)], [(0, 67), (3, 64)]]
+    song = Song(1.05, STANDING, 4)
+    song.play(bars, bells(tune))
+    song.play(bars, thinned=True)
+    song.play(bars, strings(tune, -1, 0.8), above=True)
+    song.play(bars, bells(tune), strings(second, loudness=0.65))
+    song.rest(2, bars[0])
+    return song
+
+
+@theme(night_wind)
+def lullaby_music():
+    bars = "G Em C D G Em Am D G C D G".split()
+    tune = [[(0, 71), (2, 74)], [(0, 71)], [(0, 72), (2, 76)], [(0, 74)], [(0, 71), (2, 74)], [(0, 79)], [(0, 76), (2, 72)], [(0, 74)],
+            [(0, 67), (2, 71)], [(0, 72)], [(0, 69), (2, 66)], [(0, 67)]]
+    second = [[(0, 67, 6)], [], [(0, 64)], [(0, 66)], [(0, 67)], [(0, 71)], [(0, 69)], [(0, 66)], [(0, 62)], [(0, 64)], [(0, 62)], [(0, 59)]]
+    song = Song(0.95)
+    song.play(bars, bells(tune))
+    song.play(bars, thinned=True)
+    song.play(bars, breath(tune, -1), above=True)
+    song.play(bars, bells(tune), breath(second, loudness=0.7))
+    song.rest(3, bars[0])
+    return song
+
+
+@theme(fire)
+def hearth_music():  # the title's tune, with time
+    bars = "F Dm Bb C F/A Bb Gm C F Dm Bb F Gm Bb C F".split()
+    tune = [[(0, 69), (2, 72)], [(0, 74)], [(0, 74), (2, 69)], [(0, 67)], [(0, 69), (2, 72)], [(0, 77), (2, 74)], [(0, 70)], [(0, 72)],
+            [(1, 69), (2, 72)], [(0, 74)], [(0, 77), (3, 74)], [(0, 72)], [(0, 70), (2, 69)], [(0, 65)], [(0, 67), (2, 64)], [(0, 65)]]
+    second = [[(0, 65, 8)], [], [(0, 62)], [(0, 64)], [(0, 65, 8)], [], [(0, 67)], [(0, 64)],
+              [], [(0, 65)], [(0, 70)], [(0, 69)], [(0, 67), (2, 65)], [(0, 62)], [(0, 60)], [(0, 57)]]
+    song = Song(0.72, ROCKING, 4)
+    song.play(bars, bells(tune))
+    song.play(bars[:8], thinned=True)
+    song.play(bars, breath(tune, -1), above=True)
+    song.play(bars, bells(tune), breath(second, loudness=0.7))
+    song.rest(3, bars[0])
+    return song
+
+
+@theme(fire)
+def morning_music():
+    bars = "D G D A Bm G A D G D Em A Bm G A D".split()
+    tune = [[(0, 74), (1, 76), (2, 78)], [(0, 79)], [(0, 78), (2, 74)], [(0, 76)], [(0, 74), (2, 71)], [(0, 71), (1, 74)], [(0, 73)], [(0, 74)],
+            [(0, 79), (2, 83)], [(0, 81)], [(0, 79), (1, 78), (2, 76)], [(0, 73)], [(1, 74), (2, 78)], [(0, 79)], [(0, 76), (2, 73)], [(0, 74)]]
+    second = [[(0, 69)], [(0, 71)], [(0, 69)], [(0, 73)], [(0, 66)], [(0, 67)], [(0, 64)], [(0, 66)],
+              [(0, 74, 6)], [], [(0, 71)], [(0, 69)], [(0, 71, 6)], [], [(0, 67)], [(0, 66)]]
+    song = Song(0.7)
+    song.play(bars, bells(tune))
+    song.play(bars, thinned=True)
+    song.play(bars, strings(tune, -1), above=True)
+    song.play(bars, bells(tune), breath(second, loudness=0.7))
+    song.play(bars[8:], thinned=True)
+    song.rest(4, bars[0])
+    return song
+
+
+@theme(fire)
+def other_half_music():  # nobody but the reed knows how it goes on
+    bars = [[(beat, note - 3) for beat, note in bar] for bar in TITLE_TUNE[:16]]
+    song = Song(0.95, figure=())
+    song.rest(1)
+    song.play(["D"] * 16, breath(bars))
+    song.rest(3)
+    return song
+
+
+@theme(fire)
+def table_music():  # for busy hands: at the mixing table and at the rumor board
+    bars = "F C Dm Bb F C Bb C Dm Am Bb F Gm Bb C F".split()
+    tune = [[(0, 72), (1.5, 69), (3, 72)], [(0, 67)], [(0, 69), (1.5, 65), (3, 69)], [(0, 62)],
+            [(0, 72), (1.5, 77), (3, 76)], [(0, 72)], [(0, 74), (2, 70)], [(0, 67), (3, 64)],
+            [(0, 65), (1.5, 69), (3, 74)], [(0, 72)], [(0, 70), (1.5, 74), (3, 77)], [(0, 69)],
+            [(0, 70), (2, 67)], [(0, 65), (2, 62)], [(0, 64), (2, 67)], [(0, 65)]]
+    second = [[], [(2, 76)], [], [(2, 74)], [], [(2, 76)], [(0, 77)], [(1.5, 72)],
+              [], [(2, 76)], [], [(2, 77)], [(0, 74)], [(0, 70)], [(0, 72)], [(2, 69)]]
+    song = Song(0.58, STROLLING, 4)
+    song.play(bars, strings(tune, loudness=0.8))
+    song.play(bars, thinned=True)
+    song.play(bars, bells(tune, 1, 0.75))
+    song.play(bars, strings(tune, loudness=0.8), bells(second, loudness=0.7))
+    song.rest(3, bars[0])
+    return song
 
 
 # ------------------------------------------------------------------ wood
@@ -524,6 +703,14 @@ def table_bell():
     return out
 
 
+@sound(-12, "lowpass 800 lowpass 1100 pad 0 3 reverb 75 60 100 100 60 2")
+def far_bell():  # from where there isn't any water; whoever asks about it has a moment first
+    out = silence(8)
+    partials = ((0.5, 0.5, 2.6), (1, 1, 1.9), (1.19, 0.55, 1.5), (1.5, 0.3, 1), (2, 0.5, 0.8), (2.7, 0.15, 0.4))
+    mix(out, struck([(hertz(61.8) * partial, loudness, fade) for partial, loudness, fade in partials], 7, 0.02), 1)
+    return out
+
+
 @sound(-12, "pad 0 0.5 reverb 30 50 50")
 def music_box():
     out = silence(3.4)
@@ -543,29 +730,67 @@ def title_start():
 
 # ------------------------------------------------------------------ writing
 
-def write(name):
+def save(path, channels, times=1):
+    loudest = max(max(map(abs, channel)) for channel in channels)
+    pcm = array.array("i", bytes(4 * len(channels) * len(channels[0])))
+    for number, channel in enumerate(channels):
+        pcm[number::len(channels)] = array.array("i", (int(value / loudest * 1.3e9) for value in channel))
+    if sys.byteorder == "big":
+        pcm.byteswap()
+    with wave.open(str(path), "wb") as file:
+        file.setnchannels(len(channels))
+        file.setsampwidth(4)
+        file.setframerate(RATE)
+        for _ in range(times):
+            file.writeframes(pcm.tobytes())
+
+
+def sox(*arguments):
+    # -R: the same dither, so the same file, every time
+    return subprocess.run(["sox", "-R", *map(str, arguments)], check=True, capture_output=True, text=True).stderr
+
+
+def write_sound(name, folder):
     maker, peak, effects, loop = SOUNDS[name]
     samples = maker()
     length = len(samples)
-    if loop and effects:
-        samples = samples * 2  # the second round already holds the echo of the first
-    loudest = max(map(abs, samples))
-    pcm = array.array("h", (int(value / loudest * 20000) for value in samples))
-    if sys.byteorder == "big":
-        pcm.byteswap()
+    # In a loop the second round already holds the echo of the first.
+    save(folder / "dry.wav", [samples], 2 if loop and effects else 1)
+    stereo = ["channels", "2"] if "reverb" in effects else []
+    cut = ["trim", f"{length}s", f"{length}s"] if loop and effects else []
+    sox(folder / "dry.wav", "-C", "3", AUDIO / f"{name}.ogg", *stereo, *effects.split(), *cut, "gain", "-n", peak)
+
+
+def loudness(path):
+    """About what loudness meters say, in LUFS: the ear hears little of the depths and more of the heights."""
+    levels = sox(path, "-n", "treble", "4", "1700", "0.7q", "highpass", "38", "stats")
+    return float(next(line for line in levels.splitlines() if line.startswith("RMS lev")).split()[3]) + 2.3
+
+
+def write_theme(name, folder):
+    maker, bed = THEMES[name]
+    song = maker()
+    rounds = round(song.length / 45)  # of the bed
+    size = int(song.length * RATE / rounds) * rounds
+    echo = 8 * RATE
+    save(folder / "dry.wav", [channel[-echo:] + channel for channel in song.channels(size)])
+    sox(folder / "dry.wav", folder / "song.wav", *ROOM.split(), *SOFT_HANDS.split(), "trim", f"{echo}s", f"{size}s", "gain", "-n", -3)
+    parts = [(folder / "song.wav", SONG_LOUDNESS)]
+    if bed:
+        here = bed(size / rounds / RATE)
+        there = here[len(here) // 2:] + here[:len(here) // 2]
+        sides = [[a + 0.4 * b for a, b in zip(*both)] for both in ((here, there), (there, here))]
+        save(folder / "bed.wav", sides, rounds)
+        parts.append((folder / "bed.wav", SONG_LOUDNESS - 14))
+    inputs = [word for path, wanted in parts for word in ("-v", 10 ** ((wanted - loudness(path)) / 20), path)]
+    sox(*["-m"] * (len(parts) > 1), *inputs, "-C", "1", AUDIO / f"{name}.ogg")
+
+
+def write(name):
     with tempfile.TemporaryDirectory() as folder:
-        source = f"{folder}/{name}.wav"
-        with wave.open(source, "wb") as file:
-            file.setnchannels(1)
-            file.setsampwidth(2)
-            file.setframerate(RATE)
-            file.writeframes(pcm.tobytes())
-        stereo = ["channels", "2"] if "reverb" in effects else []
-        cut = ["trim", f"{length}s", f"{length}s"] if loop and effects else []
-        # -R: the same dither, so the same file, every time
-        subprocess.run(["sox", "-R", source, "-C", "3", str(AUDIO / f"{name}.ogg"), *stereo, *effects.split(), *cut, "gain", "-n", str(peak)], check=True)
+        (write_theme if name in THEMES else write_sound)(name, Path(folder))
 
 
 if __name__ == "__main__":
-    for wanted in sys.argv[1:] or SOUNDS:
-        write(wanted)
+    with concurrent.futures.ProcessPoolExecutor() as hands:
+        list(hands.map(write, sys.argv[1:] or [*THEMES, *SOUNDS]))

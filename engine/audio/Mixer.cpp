@@ -43,6 +43,16 @@ std::shared_ptr<const Samples> decode(const std::string& path) {
     return samples;
 }
 
+// A song takes ten megabytes a minute: it is only kept while it is heard.
+void forgetSongs() {
+    std::erase_if(state().files, [](const auto& entry) {
+        const auto& file = entry.second;
+        constexpr float song = 30; // seconds
+        return file && file->length > song && file.use_count() == 1 && file->samples.valid() &&
+               file->samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    });
+}
+
 void fill(void*, uint8_t* stream, int bytes) {
     const size_t count = size_t(bytes) / (2 * sizeof(int16_t));
     static std::vector<float> sum;
@@ -102,8 +112,9 @@ void close() {
 bool isOpen() { return state().open; }
 
 std::shared_ptr<const SoundFile> file(const std::string& path) {
-    auto [known, isNew] = state().files.try_emplace(path);
-    if (!isNew) return known->second;
+    if (const auto known = state().files.find(path); known != state().files.end()) return known->second;
+    forgetSongs();
+    auto& known = state().files[path];
     const auto content = Files::read(path);
     const float length = content ? oggLength(*content) : 0;
     if (length <= 0) {
@@ -112,7 +123,7 @@ std::shared_ptr<const SoundFile> file(const std::string& path) {
     }
     auto file = std::make_shared<SoundFile>(SoundFile{path, length, {}});
     if (state().open) file->samples = std::async(std::launch::async, decode, path).share();
-    return known->second = std::move(file);
+    return known = std::move(file);
 }
 
 void play(std::shared_ptr<Voice> voice) {

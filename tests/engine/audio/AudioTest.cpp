@@ -148,6 +148,29 @@ TEST_F(AudioTest, NamesAFileThatCannotBeHeard) {
     unsetenv("SDL_AUDIODRIVER");
 }
 
+TEST_F(AudioTest, KeepsASongOnlyWhileItIsHeard) {
+    write("audio/song.ogg", oggLasting(60'000));
+    boot();
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    detail::openAudio(true);
+    expectError("song.ogg stays silent");
+    auto heard = detail::Mixer::file(Assets::file("audio/song.ogg"));
+    heard->samples.wait();
+    const std::weak_ptr song = heard;
+    expectError("short.ogg stays silent");
+    const std::weak_ptr knock = detail::Mixer::file(Assets::file("audio/short.ogg"));
+    knock.lock()->samples.wait();
+    heard = nullptr;
+    EXPECT_FALSE(song.expired());
+    expectError("long.ogg stays silent");
+    detail::Mixer::file(Assets::file("audio/long.ogg"))->samples.wait();
+    EXPECT_TRUE(song.expired());
+    EXPECT_FALSE(knock.expired());
+    frames();
+    detail::closeAudio();
+    unsetenv("SDL_AUDIODRIVER");
+}
+
 TEST_F(AudioTest, NothingIsHeardOfABusThatIsTurnedDown) {
     Files::write(contentDir() + "/audio/short.ogg", Files::read(sourcePath("content/audio/fire.ogg")).value());
     boot();
