@@ -22,10 +22,10 @@ struct Project {
         std::vector<std::string> files; // the first has the glyph or the next is asked
         static constexpr auto kFields = fields<&Font::name, &Font::files>();
     };
-    std::string title = "Quoddle", projectScene;
+    std::string title = "Quoddle", icon, projectScene; // the icon may be empty
     std::vector<std::string> layers{"Default"}, sortingLayers{"Default"}, tags;
     std::vector<Font> fonts;
-    static constexpr auto kFields = fields<&Project::title, &Project::projectScene, &Project::layers,
+    static constexpr auto kFields = fields<&Project::title, &Project::icon, &Project::projectScene, &Project::layers,
                                            &Project::sortingLayers, &Project::tags, &Project::fonts>();
 
     static const Project& current();

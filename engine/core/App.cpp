@@ -96,10 +96,12 @@ void start(const AppConfig& config, Compose compose) {
     Files::removeUnfinished();
     Assets::setRoot(config.content);
     Project::reload();
-    if (config.window)
+    if (config.window) {
         detail::openWindow(Project::current().title, run.config.size);
-    else
+        detail::setWindowIcon(Project::current().icon);
+    } else {
         detail::openHeadless(run.config.size);
+    }
     detail::openAudio(config.sound);
     run.running = true;
     begin();

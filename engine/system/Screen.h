@@ -42,6 +42,7 @@ void setVSync(bool on);
 
 namespace detail {
 void openWindow(const std::string& title, Vec2i size); // restores what was remembered
+void setWindowIcon(const std::string& picture);        // in the content
 void openHeadless(Vec2i size);
 void closeWindow();
 void setScreenSize(Vec2i window);  // tests

@@ -1,3 +1,4 @@
+#include "engine/assets/Asset.h"
 #include "engine/core/App.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
@@ -7,6 +8,7 @@
 #include "engine/system/Screen.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
 #include <algorithm>
 #include <optional>
@@ -275,6 +277,12 @@ void openWindow(const std::string& title, Vec2i size) {
         applyMode(opening.mode == WindowMode::Exclusive ? opening.fullSize : opening.size, opening.mode);
     openTarget(window);
     followSize();
+}
+
+void setWindowIcon(const std::string& picture) {
+    SDL_Surface* icon = Assets::exists(picture) ? IMG_Load(Assets::file(picture).c_str()) : nullptr;
+    if (icon) SDL_SetWindowIcon(state().window, icon);
+    SDL_FreeSurface(icon);
 }
 
 void openHeadless(Vec2i size) {

@@ -212,7 +212,7 @@ void PointerInput::press() {
 
 // On a control that the first press has brought up: whoever double-clicks "Load" has not chosen an evening yet.
 bool PointerInput::isSecondOfDoubleClick(const Selectable* control) {
-    constexpr float kDoubleClick = 0.4f; // seconds
+    constexpr float kDoubleClick = 0.6f; // seconds, for slow hands
     const Ref<GameObject> under = control ? &control->object() : nullptr;
     if (under && lastControl_ && lastControl_ != under && Time::time() - lastPressAt_ < kDoubleClick &&
         (position_ - pressedAt_).length() < kDragDistance)

@@ -19,7 +19,8 @@ bool TransitionRule::Accepts(const SignalBase& signal) const {
 }
 
 void TransitionRule::Run(const SignalBase& signal) {
-    if (Cancel()) Log::info(typeName(typeid(signal)) + " came again: its rule starts over");
+    if (Cancel() && !std::exchange(hasStartedOver_, true)) // some do so with every line that is said
+        Log::info(typeName(typeid(signal)) + " came again: its rule starts over");
     for (Step& step : steps_)
         if (step.takeArguments) step.takeArguments(*step.operation, signal);
     failed_ = false;

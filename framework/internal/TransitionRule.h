@@ -29,5 +29,5 @@ class TransitionRule {
     void operationFailed();
 
     std::vector<Step> steps_;
-    bool failed_ = false;
+    bool failed_ = false, hasStartedOver_ = false;
 };

@@ -247,5 +247,8 @@ void MainInstaller::declareRules() {
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::SlotBook)).ThenChangeState<SlotBookInstaller>();
 
     // Back to the title or out of the program: nothing the player has seen or set waits for its next turn to be saved.
-    On<sig::InstallerDisposedSignal>().Then<ProfileFlushTrigger>().Then<SettingsSaveTrigger>();
+    On<sig::InstallerDisposedSignal>()
+        .Then<&ISaveService::SaveLooks>()
+        .Then<ProfileFlushTrigger>()
+        .Then<SettingsSaveTrigger>();
 }

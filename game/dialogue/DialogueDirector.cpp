@@ -133,6 +133,7 @@ void DialogueDirector::offer(const std::vector<Branch>& branches) {
         choiceOffered_.Fire({.Index = i, .Enabled = true, .Target = branches[i].target});
     if (branches.size() > 1) showPoll_.Fire(kAnswersPanel);
     choicesPresented_.Fire();
+    hints_.Fire("answers");
 }
 
 void DialogueDirector::choose(int index) {
@@ -140,6 +141,7 @@ void DialogueDirector::choose(int index) {
     const Branch chosen = choices_[index];
     choices_.clear();
     resetPoll_.Fire(kAnswersPanel);
+    hints_.Fire("conversation");
     state_.Held = false;
     View->PlayBranch(chosen);
     play(); // what the player has said needs no reading

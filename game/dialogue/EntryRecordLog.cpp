@@ -71,7 +71,6 @@ std::optional<EntryRecord> EntryRecordLog::Build(const PairListRecord& saved) co
         Log::error("nobody says " + entry.TextKey + "; the log leaves it out");
         return std::nullopt;
     }
-    if (entry.Text.empty()) entry.Text = entry.TextKey;
     entry.SpeakerKey = speaker->guest().key();
     entry.SpeakerName = names_.GetNamePair(speaker->id(), saved.Owner.Value).First;
     entry.TypingSpeed = speaker->guest().secondsPerLetter() * pace;

@@ -29,7 +29,7 @@
 #define FEATURE_NAME_04 visit
 #define FEATURE_04(P) \
     P(Reference, Reference1, character, kTypes1) P(Int, Int1, pose, between(0, 100)) P(Int, Int2, outfit, atLeast(0)) \
-    P(Int, Int3, mood, atLeast(0)) P(Int, Int4, seat, atLeast(-1)) P(Text, Text1, flags, kAny)
+    P(Int, Int3, mood, atLeast(0)) P(Int, Int4, seat, keptUnlessGiven()) P(Text, Text1, flags, kAny)
 #define FEATURE_NAME_05 departure
 #define FEATURE_05(P) \
     P(Reference, Reference1, character, kTypes1)

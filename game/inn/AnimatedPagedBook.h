@@ -12,6 +12,7 @@ class AnimatedPagedBookView : public PagedBookView {
 
   protected:
     void onEntryShown(GameObject& entry, int cell) override;
+    void giveUpMiddle(GameObject&) override {} // it has slid to its place
 
   private:
     float slideDistanceX_ = 0, slideDistanceY_ = 0;

@@ -85,6 +85,9 @@ void PagedBookView::PlaceEntry(const Prefab& prefab) {
     GameObject& entry = Assets::instantiate(prefab, cells_[size_t(cell)].get());
     placedEntries_.push_back(&entry);
     const Vec3 toOpposite = cells_[3]->localPosition() - cells_[0]->localPosition();
+    if (size == PageEntrySize::Single && placedEntries_.size() == 1)
+        entry.transform().setLocalPosition({std::abs(toOpposite.x) / 2, 0, 0}); // alone on the page so far
+    if (placedEntries_.size() == 2) giveUpMiddle(*placedEntries_.front());
     if (size == PageEntrySize::Wide) entry.transform().setLocalPosition({std::abs(toOpposite.x) / 2, 0, 0});
     if (size == PageEntrySize::Tall) entry.transform().setLocalPosition({0, -std::abs(toOpposite.y) / 2, 0});
 
@@ -94,6 +97,11 @@ void PagedBookView::PlaceEntry(const Prefab& prefab) {
         EntryShown.Fire();
         onEntryShown(entry, cell);
     });
+}
+
+void PagedBookView::giveUpMiddle(GameObject& first) {
+    if (first.get<PageEntry>()->Size != PageEntrySize::Single) return;
+    Tweens::moveLocal(first, {}, first.get<PageEntry>()->FadeDuration).ease(Ease::InOutCubic);
 }
 
 void PagedBookPresenter::Initialize() {

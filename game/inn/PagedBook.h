@@ -51,6 +51,7 @@ class PagedBookView : public FrameworkBehaviour {
 
   protected:
     virtual void onEntryShown(GameObject& entry, int cell) {}
+    virtual void giveUpMiddle(GameObject& first); // another one comes
     std::vector<Ref<GameObject>> placedEntries_;
 
   private:

@@ -26,11 +26,12 @@ enum class PromptAction : int32_t {
     PreviousPage,
     NextPage,
     ChooseRecipe,
+    Answer,
 };
 constexpr auto enumNames(PromptAction) {
     return std::to_array<std::string_view>({"Select", "Back", "Previous", "Next", "Secondary", "Menu", "Journal",
                                             "Advance", "PickUp", "Submit", "Serve", "Hint", "Move", "PreviousPage",
-                                            "NextPage", "ChooseRecipe"});
+                                            "NextPage", "ChooseRecipe", "Answer"});
 }
 
 struct DevicePromptEntry {

@@ -18,6 +18,7 @@ class IAppStateService {
 
     virtual GamepadFamily CurrentGamepadFamily() const = 0;
     virtual InputMode CurrentInputMode() const = 0;
+    virtual bool IsPointing() const = 0; // with the mouse; whoever uses anything else needs a selection
     virtual AppStateId CurrentAppState() const = 0;
 
     virtual EventSignal& SelectionRequested() = 0; // nothing is selected and the player wants to move the selection

@@ -68,15 +68,18 @@ void InputDeviceManager::watchDevices() {
 void InputDeviceManager::adopt(Device& device) {
     gamepad_ = &device;
     family_ = familyOf(device);
+    if (family_ == GamepadFamily::Other) family_ = GamepadFamily::XInput; // most have its letters
     gamepadConnected_.Fire();
 }
 
 void InputDeviceManager::onDeviceChanged(Device& device, DeviceChange change) {
-    if (familyOf(device) == GamepadFamily::Other) return;
+    const bool isKnown = familyOf(device) != GamepadFamily::Other;
     if (change != DeviceChange::Disconnected) {
-        if (!gamepad_) adopt(device);
+        const bool isWanted = !gamepad_ || familyOf(*gamepad_) == GamepadFamily::Other;
+        if (isKnown && isWanted) adopt(device);
         return;
     }
+    if (!isKnown && gamepad_ != &device) return;
     gamepad_ = nullptr;
     family_ = GamepadFamily::None;
     gamepadDisconnected_.Fire();
@@ -84,8 +87,11 @@ void InputDeviceManager::onDeviceChanged(Device& device, DeviceChange change) {
 
 void InputDeviceManager::onAnyButton(const Control& control) {
     if (std::ranges::count(ignoredControls_, &control)) return;
+    usesKeys_ = control.device().kind() != DeviceKind::Mouse;
     anyButtonPressed_.Fire();
-    if (control.device().kind() == DeviceKind::Gamepad) switchToGamepad();
+    if (control.device().kind() != DeviceKind::Gamepad) return;
+    if (!gamepad_) adopt(control.device()); // also one of a kind that the game does not know
+    switchToGamepad();
 }
 
 // The keyboard takes over a menu that the mouse has left without selection.
@@ -104,7 +110,9 @@ void InputDeviceManager::watchStick() {
 }
 
 void InputDeviceManager::watchPointer() {
-    if (IsMouseMoving()) switchToPointer();
+    if (!IsMouseMoving()) return;
+    usesKeys_ = false;
+    switchToPointer();
 }
 
 void InputDeviceManager::switchToGamepad() {
@@ -127,7 +135,7 @@ void InputDeviceManager::switchToPointer() {
 
 void InputDeviceManager::SetAppState(AppStateId state) {
     back_.MarkUsed();
-    if (mode_ == InputMode::KeyboardMouse) EventSystem::select(nullptr);
+    if (IsPointing()) EventSystem::select(nullptr);
     state_ = state;
     stateChanging_.Fire(state);
     stateChanged_.Fire(state);

@@ -18,6 +18,7 @@ class InputDeviceManager : public IAppStateService {
 
     GamepadFamily CurrentGamepadFamily() const override { return family_; }
     InputMode CurrentInputMode() const override { return mode_; }
+    bool IsPointing() const override { return mode_ == InputMode::KeyboardMouse && !usesKeys_; }
     AppStateId CurrentAppState() const override { return state_; }
 
     EventSignal& SelectionRequested() override { return selectionRequested_; }
@@ -60,6 +61,7 @@ class InputDeviceManager : public IAppStateService {
     BackRequest back_;
 
     InputMode mode_ = InputMode::Gamepad; // until the mouse moves
+    bool usesKeys_ = false;               // since the mouse was moved or pressed
     AppStateId state_ = AppStateId::None;
     GamepadFamily family_ = GamepadFamily::None;
     Device* gamepad_ = nullptr; // the one whose pictures the prompts show

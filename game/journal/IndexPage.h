@@ -19,6 +19,7 @@ class IndexPage : public JournalPage {
 
   protected:
     void awake() override;
+    bool IsDescribing() const { return current_ >= 0; } // an entry, not what the page is about
 
   private:
     void choose(int entry);

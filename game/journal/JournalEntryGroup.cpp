@@ -63,8 +63,8 @@ void JournalEntryGroup::Close() {
 void JournalEntryGroup::showPaper(const std::string& id) {
     const auto paper = std::ranges::find(papers_, id, &JournalPaper::Id);
     if (paper == papers_.end()) return;
-    current_ = id;
+    const bool isAnother = std::exchange(current_, id) != id;
     name_->setText(paper->Name);
     text_->setText(paper->Text);
-    PaperChosen.Fire(id);
+    PaperShown.Fire(id, isAnother);
 }

@@ -42,7 +42,7 @@ void SetPapersOn(const std::vector<Ref<JournalEntryButton>>& buttons, const std:
 // The papers taken out of the book to be read, one on top.
 class JournalEntryGroup : public Component {
   public:
-    Signal<std::string> PaperChosen;
+    Signal<std::string, bool> PaperShown; // the latter: in place of another
     ButtonSignal CloseClicked;
     EventSignal Closed;
 

@@ -16,7 +16,8 @@ void JournalEntryList::awake() {
             GroupOpened.Fire();
             group_->Open(button.Id());
         });
-    subscriptions_ += group_->PaperChosen.AddListener([this](const std::string& id) { PaperRead.Fire(id); });
+    subscriptions_ += group_->PaperShown.AddListener(
+        [this](const std::string& id, bool isAnother) { PaperRead.Fire(id, isAnother); });
     subscriptions_ += group_->Closed.AddListener([this] { GroupClosed.Fire(); });
 }
 
@@ -34,8 +35,8 @@ void JournalEntryList::FocusFirst() {
 void JournalEntryListPresenter::Initialize() {
     const auto play = [this](SoundId SoundBank::*sound) { tracker_.PlayOneShot(SoundBank::instance().*sound); };
     Subscriptions += View->RefreshRequested.AddListener([this] { View->SetPapers(papers()); });
-    Subscriptions += View->PaperRead.AddListener([this, play](const std::string& id) {
-        play(&SoundBank::EntryItemSound);
+    Subscriptions += View->PaperRead.AddListener([this, play](const std::string& id, bool isAnother) {
+        if (isAnother) play(&SoundBank::EntryItemSound);
         markSeen(id);
     });
     Subscriptions += View->GroupOpened.AddListener([this, play] {
@@ -45,7 +46,7 @@ void JournalEntryListPresenter::Initialize() {
     });
     Subscriptions += View->GroupClosed.AddListener([this, play] {
         input_.GiveBack();
-        if (appState_.CurrentInputMode() == InputMode::Gamepad) View->FocusFirst();
+        if (!appState_.IsPointing()) View->FocusFirst();
         play(&SoundBank::EntryCloseSound);
         hints_.Fire("journalEntryClosed");
     });

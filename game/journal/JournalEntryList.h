@@ -19,7 +19,7 @@ struct ObjectStateEntry;
 // The house's own papers. Some turn up only when a rumor is put together. They are taken out of the book to be read.
 class JournalEntryList : public JournalPage {
   public:
-    Signal<std::string> PaperRead;
+    Signal<std::string, bool> PaperRead; // the latter: after another, and not taken out of the book
     EventSignal GroupOpened, GroupClosed;
 
     void SetPapers(std::vector<JournalPaper> papers);

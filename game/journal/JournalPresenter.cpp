@@ -41,15 +41,15 @@ void JournalPresenter::listenToKeys() {
 
 // A notice is fired before what it tells of is written down.
 void JournalPresenter::listenToNews() {
-    const auto refreshAfter = [this](Signal<std::string>& notice) {
-        Subscriptions += notice.AddListener([this](const std::string&) {
-            if (isOpen_) news_ = nextFrame([this] { View->RefreshPages(); });
+    const auto refreshAfter = [this](Signal<std::string>& notice, JournalTab about) {
+        Subscriptions += notice.AddListener([this, about](const std::string&) {
+            if (isOpen_) news_[about] = nextFrame([this, about] { View->RefreshPage(about); });
         });
     };
-    refreshAfter(rumor_);
-    refreshAfter(recipe_);
-    refreshAfter(item_);
-    refreshAfter(character_);
+    refreshAfter(rumor_, JournalTab::Board);
+    refreshAfter(recipe_, JournalTab::Chart);
+    refreshAfter(item_, JournalTab::MixingItems);
+    refreshAfter(character_, JournalTab::Characters);
 }
 
 void JournalPresenter::open() {
@@ -115,5 +115,5 @@ void JournalPresenter::turnTo(JournalTab tab) {
 }
 
 void JournalPresenter::focusPage() {
-    if (appState_.CurrentInputMode() == InputMode::Gamepad) View->CurrentPage().FocusFirst();
+    if (!appState_.IsPointing()) View->CurrentPage().FocusFirst();
 }

@@ -58,5 +58,5 @@ class JournalPresenter : public Presenter<JournalView> {
     InputTakeover input_;
     bool isOpen_ = false;
     bool isAtMixingTable_ = false;
-    Subscription news_;
+    std::map<JournalTab, Subscription> news_; // for the page it is about
 };

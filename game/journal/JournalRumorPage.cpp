@@ -4,6 +4,11 @@
 #include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/rumors/RumorTexts.h"
 
+void JournalRumorPage::awake() {
+    IndexPage::awake();
+    aboutChosen_ = about_->Chosen.AddListener([this] { DescribeNone(); });
+}
+
 void JournalRumorPage::Describe(const RumorGroupRecord& rumor, bool isOpen, Ref<Sprite> picture) {
     words_->Show(rumor.Name, rumor.Description, isOpen);
     picture_->object().setActive(bool(picture));
@@ -12,7 +17,6 @@ void JournalRumorPage::Describe(const RumorGroupRecord& rumor, bool isOpen, Ref<
 
 void JournalRumorPagePresenter::Initialize() {
     IndexPagePresenter::Initialize();
-    Subscriptions += View->IntroductionClicked.AddListener([this] { View->DescribeNone(); });
     Subscriptions += told_.AddListener([this](uint64_t rumorId) {
         ObjectStateEntry* state = stateOf(rumorId);
         if (!state || !currentVisitor_.HasValue()) return;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/ButtonSignal.h"
 #include "framework/SharedValue.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/inn/ISceneCharacter.h"
@@ -15,18 +14,22 @@ struct ObjectStateEntry;
 // The rumors that were put together on the board, with what they turned out to mean.
 class JournalRumorPage : public IndexPage {
   public:
-    ButtonSignal IntroductionClicked;
-
     void Describe(const RumorGroupRecord& rumor, bool isOpen, Ref<Sprite> picture);
     void ShowBell(bool shown) { bell_->setActive(shown); }
+    void FocusFirst() override { IsDescribing() ? IndexPage::FocusFirst() : about_->Select(); }
+
+  protected:
+    void awake() override;
 
   private:
+    Ref<JournalIconButton> about_; // leads to the introduction
+    Subscription aboutChosen_;
     Ref<TwoTextColorView> words_;
     Ref<Image> picture_;
     Ref<GameObject> bell_;
 
   public:
-    static constexpr auto kFields = fields<IndexPage, &JournalRumorPage::IntroductionClicked, &JournalRumorPage::words_,
+    static constexpr auto kFields = fields<IndexPage, &JournalRumorPage::about_, &JournalRumorPage::words_,
                                            &JournalRumorPage::picture_, &JournalRumorPage::bell_>();
 };
 

@@ -48,6 +48,16 @@ void JournalView::SelectTab(JournalTab tab) {
 
 void JournalView::RefreshPages() {
     for (const JournalBookmark& bookmark : bookmarks_) bookmark.Page->RefreshRequested.Fire();
+    showNewMarks();
+}
+
+void JournalView::RefreshPage(JournalTab tab) {
+    for (const JournalBookmark& bookmark : bookmarks_)
+        if (bookmark.Page->Tab() == tab) bookmark.Page->RefreshRequested.Fire();
+    showNewMarks();
+}
+
+void JournalView::showNewMarks() {
     for (const JournalBookmark& bookmark : bookmarks_)
         bookmark.NewMark->setActive(!bookmark.Page->IsActive() && bookmark.Page->HasNews());
 }

@@ -27,6 +27,7 @@ class JournalView : public FrameworkBehaviour {
 
     void SelectTab(JournalTab tab);
     void RefreshPages();
+    void RefreshPage(JournalTab tab);
     JournalPage& CurrentPage() const { return *bookmarks_.at(current_).Page; }
     JournalTab NeighbourTab(int by) const; // the first follows the last
 
@@ -35,6 +36,7 @@ class JournalView : public FrameworkBehaviour {
 
   private:
     void playTurn(int by);
+    void showNewMarks();
 
     std::vector<JournalBookmark> bookmarks_; // in the order of the pages
     Ref<Animator> animator_;

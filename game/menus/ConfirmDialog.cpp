@@ -27,7 +27,7 @@ void ConfirmDialogPresenter::ask(const std::string& question, int seconds) {
     View->SetCountdown(seconds);
     View->Show();
     input_.Take(AppStateId::ConfirmDialog, {InputMapId::Default, InputMapId::DefaultUI});
-    if (appState_.CurrentInputMode() == InputMode::Gamepad) View->SelectCancel();
+    if (!appState_.IsPointing()) View->SelectCancel();
 
     secondsLeft_ = seconds;
     countdown_ = seconds > 0 ? every(1, [this] { tick(); }) : Subscription();

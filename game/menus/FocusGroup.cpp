@@ -7,10 +7,10 @@ void FocusGroupView::Setup() {
     if (backButton_) backClicked_ = backButton_->onClick.on([this] { remembered_ = nullptr; });
 }
 
-void FocusGroupView::SetFocus(AppStateId state, bool gamepad) {
+void FocusGroupView::SetFocus(AppStateId state, bool needsSelection) {
     const bool hadFocus = group_->interactable;
     setInteractable(state == State);
-    if (hadFocus || state != State || !gamepad) return;
+    if (hadFocus || state != State || !needsSelection) return;
     EventSystem::select(remembered_ ? remembered_.get() : firstSelected_.get());
 }
 
@@ -35,8 +35,8 @@ void FocusGroupView::setInteractable(bool interactable) {
 
 void FocusGroupPresenter::Initialize() {
     View->Setup();
-    View->SetFocus(appState_.CurrentAppState(), usesGamepad());
-    Subscriptions += changed_.AddListener([this](AppStateId state) { View->SetFocus(state, usesGamepad()); });
+    View->SetFocus(appState_.CurrentAppState(), !appState_.IsPointing());
+    Subscriptions += changed_.AddListener([this](AppStateId state) { View->SetFocus(state, !appState_.IsPointing()); });
     Subscriptions += changing_.AddListener([this](AppStateId state) { View->RememberSelection(state); });
     Subscriptions += appState_.BackRequested().AddListener([this] { View->PressBack(); });
     Subscriptions += appState_.SelectionRequested().AddListener([this] {

@@ -6,13 +6,13 @@
 #include "game/signals/ScreenSignals.h"
 
 // Controls that can be used in one state of the application only. A group that gets the focus back while the player
-// uses a gamepad selects what was selected when it lost it.
+// uses no mouse selects what was selected when it lost it.
 class FocusGroupView : public FrameworkBehaviour {
   public:
     AppStateId State{};
 
     void Setup(); // may be repeated
-    void SetFocus(AppStateId state, bool gamepad);
+    void SetFocus(AppStateId state, bool needsSelection);
     void RememberSelection(AppStateId nextState);
     void SelectFirst();
     void PressBack();
@@ -44,7 +44,6 @@ class FocusGroupPresenter : public Presenter<FocusGroupView> {
     void Initialize() override;
 
   private:
-    bool usesGamepad() const { return appState_.CurrentInputMode() == InputMode::Gamepad; }
     IAppStateService& appState_;
     sig::AppStateChangedSignal& changed_;
     sig::AppStateChangingSignal& changing_;

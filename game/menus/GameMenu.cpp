@@ -10,12 +10,12 @@
 void GameMenuView::Open(std::function<void()> whenOpen) {
     Show();
     animator_->play("Open");
-    moving_ = after(moveSeconds_, std::move(whenOpen));
+    moving_ = after(openSeconds_, std::move(whenOpen));
 }
 
 void GameMenuView::Close(std::function<void()> whenClosed) {
     animator_->play("Close");
-    moving_ = after(moveSeconds_, [this, whenClosed = std::move(whenClosed)] {
+    moving_ = after(closeSeconds_, [this, whenClosed = std::move(whenClosed)] {
         Hide();
         whenClosed();
     });

@@ -27,14 +27,15 @@ class GameMenuView : public FrameworkBehaviour {
   private:
     Ref<Animator> animator_;
     LocalizedString returnQuestion_;
-    float moveSeconds_ = 1;
+    float openSeconds_ = 1, closeSeconds_ = 0.45f; // a second click on "Resume" must not read on
     Subscription moving_;
 
   public:
     static constexpr auto kFields =
         fields<FrameworkBehaviour, &GameMenuView::ResumeClicked, &GameMenuView::SaveClicked, &GameMenuView::LoadClicked,
                &GameMenuView::SettingsClicked, &GameMenuView::ReturnToTitleClicked, &GameMenuView::QuitClicked,
-               &GameMenuView::animator_, &GameMenuView::returnQuestion_, &GameMenuView::moveSeconds_>();
+               &GameMenuView::animator_, &GameMenuView::returnQuestion_, &GameMenuView::openSeconds_,
+               &GameMenuView::closeSeconds_>();
 };
 
 class GameMenuPresenter : public Presenter<GameMenuView> {

@@ -16,6 +16,6 @@ void WebLinkPresenter::Initialize() {
     if (address.empty()) return View->Hide();
     Subscriptions += View->Clicked.AddListener([this, &address] {
         System::openUrl(address);
-        if (appState_.CurrentInputMode() == InputMode::KeyboardMouse) EventSystem::select(nullptr);
+        if (appState_.IsPointing()) EventSystem::select(nullptr);
     });
 }

@@ -29,6 +29,7 @@ class ISaveService {
     virtual void ResetProfile() = 0;
 
     virtual bool SaveCurrent() = 0;
+    virtual void SaveLooks() = 0; // into the game as it was last saved: what the journal has shown, where papers lie
     virtual bool LoadCurrent() = 0;
     virtual bool HasCurrentSave() = 0;
     virtual void EmptyOperation() = 0;

@@ -41,6 +41,7 @@ void SettingsApplier::OnExecute() {
 
 void SessionFlushTrigger::OnExecute() {
     saves_.EmptyOperation();
+    saves_.SaveLooks();
     saves_.FlushProfile();
 }
 

@@ -158,6 +158,12 @@ bool SaveService::SaveCurrent() {
     return isStored_ = true;
 }
 
+void SaveService::SaveLooks() {
+    if (!isStored_) return;
+    const std::unique_ptr<GameStateRecord> stored = Load(GetCurrentSaveKey(), gameStateFormat_);
+    if (stored && stored->TakeLooks(gameState_)) Save(GetCurrentSaveKey(), *stored, gameStateFormat_);
+}
+
 bool SaveService::LoadCurrent() { return LoadFromKey(GetCurrentSaveKey()); }
 
 bool SaveService::LoadSlot(int slot) { return LoadFromKey(GetSlotKey(slot)); }

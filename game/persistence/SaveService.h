@@ -29,6 +29,7 @@ class SaveService : public ISaveService {
     void ResetProfile() override;
 
     bool SaveCurrent() override;
+    void SaveLooks() override;
     bool LoadCurrent() override;
     bool HasCurrentSave() override;
     void EmptyOperation() override {}

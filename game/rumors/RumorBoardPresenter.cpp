@@ -28,13 +28,17 @@ void RumorBoardPresenter::Initialize() {
 
 void RumorBoardPresenter::listenToView() {
     Subscriptions += View->Pieces.PickedUp.AddListener([this] { hints_.Fire("item-held"); });
-    Subscriptions += View->Pieces.PutDown.AddListener([this](auto*, Vec2) { hints_.Fire("item-free"); });
+    Subscriptions += View->Pieces.PutDown.AddListener([this](auto*, Vec2) {
+        hints_.Fire("item-free");
+        if (View->CanBeHandedIn()) hints_.Fire("card-full");
+    });
     Subscriptions += View->PiecesSubmitted.AddListener([this](const auto& pieces) { onPiecesSubmitted(pieces); });
     Subscriptions += View->HintRequested.AddListener([this] { showHint(); });
     Subscriptions += View->BoardFinished.AddListener([this] { leave(); });
     Subscriptions += View->NextRumorReady.AddListener([this] {
         for (InputMapId map : {InputMapId::DefaultUI, InputMapId::InGame, InputMapId::Rumor}) appState_.EnableMap(map);
-        if (appState_.CurrentInputMode() == InputMode::Gamepad) View->SelectFirstPiece();
+        hints_.Fire("item-free");
+        if (!appState_.IsPointing()) View->SelectFirstPiece();
     });
 }
 
@@ -44,9 +48,7 @@ void RumorBoardPresenter::listenToInput() {
             if (appState_.CurrentAppState() == AppStateId::RumorBoard) act(*this);
         });
     };
-    on(RumorActions::Submit, [](auto& self) {
-        if (!self.View->Pieces.Held) self.View->Submit();
-    });
+    on(RumorActions::Submit, [](auto& self) { self.View->Submit(); });
     on(RumorActions::Select,
        [](auto& self) { self.View->Pieces.GrabSelected(self.saves_.Settings().GetFloat(SettingKey::PointerSpeed)); });
     on(RumorActions::Drop, [](auto& self) { self.View->Pieces.DropHeld(); });
@@ -88,16 +90,18 @@ void RumorBoardPresenter::onStateChanged(AppStateId state) {
     const bool isOpen = state == AppStateId::RumorBoard;
     View->SetInteractable(isOpen);
     if (!isOpen) return View->Pieces.DropHeld();
-    if (appState_.CurrentInputMode() == InputMode::Gamepad) View->SelectFirstPiece();
+    if (!appState_.IsPointing()) View->SelectFirstPiece();
 }
 
 void RumorBoardPresenter::onPiecesSubmitted(const std::vector<const RumorPiece*>& pieces) {
     const RumorGroupRecord* rumor = MatchRumor(rumors_.GetAll(), pieces, collection_.CompletedGroupIds());
+    hints_.Fire("card-empty");
     rumor ? complete(*rumor) : countFailure();
 }
 
 void RumorBoardPresenter::complete(const RumorGroupRecord& rumor) {
     appState_.DisableAllMaps(); // until the next one
+    hints_.Fire("rumor-told");
     EventSystem::select(nullptr);
     --remainingRumors_;
     View->ShowRumorResult(rumor, remainingRumors_ <= 0);

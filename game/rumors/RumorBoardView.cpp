@@ -13,7 +13,7 @@ void RumorBoardView::Setup(IAudioEventTracker& tracker, IAppStateService& appSta
     revealSound_.emplace(tracker, SoundBank::instance().RumorRevealEvent);
     revealGlowHome_ = revealGlow_->transform().position();
     Pieces.Setup(*pieceParent_, *scatterArea_, tracker, appState);
-    subscriptions_ += submitButton_->onClick.on([this] { Pieces.Held ? Pieces.DropHeld() : Submit(); });
+    subscriptions_ += submitButton_->onClick.on([this] { Submit(); });
     subscriptions_ += Pieces.PutDown.AddListener([this](auto* piece, Vec2 place) { putDown(*piece, place); });
 }
 
@@ -21,9 +21,22 @@ void RumorBoardView::update() {
     Pieces.Update();
     for (size_t i = 0; i < threads_.size(); ++i)
         threads_[i]->setActive(slots_[i]->childCount() > 0 && slots_[i + 1]->childCount() > 0);
-    const std::string smallPrint = Pieces.SmallPrint();
-    const bool isToSolve = smallPrint.empty() && !blankCards_.empty();
-    smallPrint_->setText(isToSolve ? task_.text() : smallPrint);
+    submitRoot_->setActive(CanBeHandedIn());
+    const std::string words = IsBusy() ? "" : smallPrint();
+    smallPrint_->setText(words);
+    strip_->setActive(!words.empty());
+}
+
+// A refusal stays until the player takes up or looks at another piece.
+std::string RumorBoardView::smallPrint() {
+    const std::string ofPiece = Pieces.SmallPrint();
+    if (Pieces.Held || refusedOver_ != ofPiece) refusedOver_.reset();
+    if (refusedOver_) return refusal_.text();
+    return ofPiece.empty() && !blankCards_.empty() ? task_.text() : ofPiece;
+}
+
+bool RumorBoardView::CanBeHandedIn() const {
+    return !IsBusy() && !Pieces.Held && pinnedPieces_.size() == kPiecesOfRumor;
 }
 
 bool RumorBoardView::isPinned(const InteractiveItemView& piece) const {
@@ -95,26 +108,25 @@ size_t NearestSlot(Vec2 place, const std::vector<Vec2>& slots) {
 // Reminds the player now and then that the card can be handed in.
 void RumorBoardView::refreshSubmitNudge() {
     if (pinnedPieces_.size() < kPiecesOfRumor || nudge_.live()) return nudge_.end();
-    submitRoot_->setActive(true);
-    const auto nudge = [this] { shakeSubmitButton(BoardConfig::instance().NudgeShakeAngle); };
+    const auto nudge = [this] {
+        shake_.cancel();
+        submitButton_->transform().setEuler({});
+        shake(submitButton_->object(), BoardConfig::instance().NudgeShakeAngle);
+    };
     nudge();
     nudge_ = every(BoardConfig::instance().NudgePeriod, nudge);
 }
 
-void RumorBoardView::shakeSubmitButton(float angle) {
-    GameObject& button = submitButton_->object();
-    const auto swing = [&button](float degrees) {
-        return Tweens::rotateBy(button, {0, 0, 1}, degrees, 0.1f).pingPong(2);
+void RumorBoardView::shake(GameObject& object, float angle) {
+    const auto swing = [&object](float degrees) {
+        return Tweens::rotateBy(object, {0, 0, 1}, degrees, 0.1f).pingPong(2);
     };
-    shake_.cancel();
-    button.transform().setEuler({});
     shake_ = swing(angle).onDone([this, swing, angle] { shake_ = swing(-angle); });
 }
 
 void RumorBoardView::Submit() {
-    if (IsBusy() || pinnedPieces_.empty()) return;
+    if (!CanBeHandedIn()) return;
     isSubmitting_ = true;
-    submitRoot_->setActive(false);
     nudge_.end();
     PiecesSubmitted.Fire(pinnedPieces_);
 }
@@ -123,9 +135,9 @@ void RumorBoardView::ReturnSubmittedPieces() {
     for (const auto& piece : Pieces.All())
         if (isPinned(*piece)) Pieces.SendBack(*piece);
     pinnedPieces_.clear();
-    submitRoot_->setActive(true);
-    shakeSubmitButton(BoardConfig::instance().FailShakeAngle);
     isSubmitting_ = false;
+    refusedOver_ = Pieces.SmallPrint();
+    shake(blankCards_.back()->object(), BoardConfig::instance().FailShakeAngle);
 }
 
 // ---- The finished card ----------------------------------------------------------------------------------------------

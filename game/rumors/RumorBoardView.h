@@ -21,6 +21,7 @@ class RumorBoardView : public FrameworkBehaviour {
     void ShowHintButton(bool shown) { hintButton_->setActive(shown); }
     void PlayHintUnlock() { boardAnimator_->setTrigger("hint"); }
     bool IsBusy() const { return shownCard_ || isSubmitting_; } // judging, or showing what came of it
+    bool CanBeHandedIn() const;
 
     void BuildCardStack(int count); // one for each rumor that can be put together
     void PlacePieces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states);
@@ -39,7 +40,8 @@ class RumorBoardView : public FrameworkBehaviour {
     void putDown(InteractiveItemView& piece, Vec2 place);
     void pin(InteractiveItemView& piece, engine::Transform& slot);
     void refreshSubmitNudge();
-    void shakeSubmitButton(float angle);
+    std::string smallPrint();
+    void shake(GameObject& object, float angle);
     void alignToTopCard();
     Routine reveal(const RumorGroupRecord* rumor, bool isLast);
     Routine putAway();
@@ -53,8 +55,10 @@ class RumorBoardView : public FrameworkBehaviour {
     Ref<GameObject> pinOverlay_; // lies on the top card, with the places for the pieces
     std::vector<Ref<engine::Transform>> slots_;
     std::vector<Ref<GameObject>> threads_; // from each place to the next, while both are taken
+    Ref<GameObject> strip_;                // below the board; only there with something on it
     Ref<Label> smallPrint_;                // of the piece the player looks at
     LocalizedString task_;                 // stands there otherwise
+    LocalizedString refusal_;              // stands there after a wrong answer
     Ref<GameObject> hintButton_, submitRoot_;
     Ref<Button> submitButton_;
     Ref<CanvasGroup> revealGlow_, backdrop_;
@@ -64,6 +68,7 @@ class RumorBoardView : public FrameworkBehaviour {
 
     std::optional<AudioEvent> revealSound_;
     std::vector<const RumorPiece*> pinnedPieces_; // in the order pinned
+    std::optional<std::string> refusedOver_;      // the small print that the refusal stands in place of
     std::vector<Ref<RumorCard>> blankCards_;      // the last one lies on top
     Bag subscriptions_;
     Subscription nudge_;
@@ -77,7 +82,8 @@ class RumorBoardView : public FrameworkBehaviour {
         fields<FrameworkBehaviour, &RumorBoardView::HintRequested, &RumorBoardView::canvasGroup_,
                &RumorBoardView::boardAnimator_, &RumorBoardView::scatterArea_, &RumorBoardView::pieceParent_,
                &RumorBoardView::cardPrefab_, &RumorBoardView::cardParent_, &RumorBoardView::pinOverlay_,
-               &RumorBoardView::slots_, &RumorBoardView::threads_, &RumorBoardView::smallPrint_, &RumorBoardView::task_,
+               &RumorBoardView::slots_, &RumorBoardView::threads_, &RumorBoardView::strip_,
+               &RumorBoardView::smallPrint_, &RumorBoardView::task_, &RumorBoardView::refusal_,
                &RumorBoardView::hintButton_, &RumorBoardView::submitRoot_, &RumorBoardView::submitButton_,
                &RumorBoardView::revealGlow_, &RumorBoardView::backdrop_, &RumorBoardView::revealOverlay_,
                &RumorBoardView::continuePrompt_, &RumorBoardView::revealParent_, &RumorBoardView::revealTarget_,

@@ -71,7 +71,7 @@ template <class TView> class SubPagePresenter : public Presenter<TView> {
         this->View->Show();
         isOpen_ = true;
         OnOpen();
-        if (services_.AppState.CurrentInputMode() == InputMode::Gamepad) this->View->ResetSelection();
+        if (!services_.AppState.IsPointing()) this->View->ResetSelection();
     }
 
     void Close() {

@@ -66,13 +66,12 @@ void DialogueChoicePresenter::choose() {
     if (!selectSound_) selectSound_.emplace(tracker_, SoundBank::instance().ChoiceSelectEvent);
     selectSound_->Play();
     selected_.Fire(View->Index);
-    if (appState_.CurrentInputMode() == InputMode::KeyboardMouse) EventSystem::select(nullptr);
+    if (appState_.IsPointing()) EventSystem::select(nullptr);
 }
 
 // Without a pointer one of the choices is always selected.
 void DialogueChoicePresenter::keepSelection() {
-    const bool isNeeded = View->IsActive() && appState_.CurrentInputMode() == InputMode::Gamepad &&
-                          appState_.CurrentAppState() == AppStateId::Inn;
+    const bool isNeeded = View->IsActive() && !appState_.IsPointing() && appState_.CurrentAppState() == AppStateId::Inn;
     if (!isNeeded) return;
     const GameObject* selected = EventSystem::selected();
     if (!selected || !selected->activeInHierarchy()) View->Select();

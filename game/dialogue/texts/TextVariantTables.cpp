@@ -48,7 +48,7 @@ TextVariantTables::Table TextVariantTables::readLines() {
         auto texts = readFile<std::map<std::string, std::string>>("text/" + languages[i].code + "/story.json");
         for (auto& [key, text] : texts) {
             Row& row = lines.try_emplace(key, languages.size() + 1, key).first->second;
-            row[i + 1] = std::move(text);
+            if (!text.empty()) row[i + 1] = std::move(text); // not translated yet
         }
     }
     return lines;

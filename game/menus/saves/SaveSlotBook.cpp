@@ -110,7 +110,7 @@ void SaveSlotBookPresenter::open(bool toSave) {
     View->OfferOtherStory(isAtTitle && modes_.HasSecondMode());
     showCards();
     input_.Take(AppStateId::SaveSlotBook, {InputMapId::Default, InputMapId::DefaultUI});
-    if (appState_.CurrentInputMode() == InputMode::Gamepad) View->SelectFirst();
+    if (!appState_.IsPointing()) View->SelectFirst();
     hints_.Fire("saveBookOpened");
 }
 

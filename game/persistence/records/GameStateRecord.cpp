@@ -11,6 +11,27 @@ template <class Entries> auto findState(Entries& entries, uint64_t objectId) {
 
 }
 
+bool GameStateRecord::TakeLooks(const GameStateRecord& later) {
+    bool isAnyNew = false;
+    const auto take = [&](auto list, auto id, auto... looks) {
+        for (auto& entry : this->*list) {
+            const auto& entries = later.*list;
+            const auto now = std::ranges::find(entries, entry.*id, id);
+            if (now == entries.end()) continue;
+            isAnyNew |= ((entry.*looks != (*now).*looks) || ...);
+            ((entry.*looks = (*now).*looks), ...);
+        }
+    };
+    take(&GameStateRecord::CharacterEntries, &IdListEntry::CharacterId, &IdListEntry::Read);
+    take(&GameStateRecord::KnownBaseItems, &KnownBaseItemEntry::ItemId, &KnownBaseItemEntry::Seen);
+    take(&GameStateRecord::KnownRecipes, &KnownRecipeEntry::ItemId, &KnownRecipeEntry::Seen);
+    take(&GameStateRecord::BoardEntries, &BoardPieceState::PieceId, &BoardPieceState::BoardPosition,
+         &BoardPieceState::Seen);
+    take(&GameStateRecord::ObjectStates, &ObjectStateEntry::ObjectId, &ObjectStateEntry::FlagB,
+         &ObjectStateEntry::FlagC);
+    return isAnyNew;
+}
+
 VisitorEntry* GameStateRecord::FindVisitor(std::string_view characterId) {
     const auto visitor = std::ranges::find(Visitors, FixedString64(characterId), &VisitorEntry::CharacterId);
     return visitor == Visitors.end() ? nullptr : &*visitor;

@@ -36,6 +36,8 @@ struct GameStateRecord {
     SingleIntRecord VariantIndex;
     ArticyStateRecord ArticyState;
 
+    bool TakeLooks(const GameStateRecord& later); // what was looked at and moved in the journal; false: nothing new
+
     VisitorEntry* FindVisitor(std::string_view characterId);                // null when they are not here
     OrderedMap<FixedString32, bool>& FlagsOf(std::string_view characterId); // none at first
     ObjectStateEntry* FindObjectState(uint64_t objectId);                   // null when there is none

@@ -68,10 +68,11 @@ TEST_F(PointerTest, ADoubleClickDoesNotPressWhatTheFirstClickBroughtUp) {
     for (int i = 0; i < 2; ++i) {
         press("mouse/left");
         release("mouse/left");
+        run(0.45f); // a slow hand
     }
     EXPECT_EQ(opened, 1);
     EXPECT_EQ(chosen, 0);
-    run(0.5f);
+    run(0.3f);
     press("mouse/left");
     release("mouse/left");
     EXPECT_EQ(chosen, 1);

@@ -110,7 +110,7 @@ TEST_F(StoryOperationsTest, OnlyWhatWaitsForSomethingOutsideGoesOn) {
         continueAfterWait(saves, continued);
         return continued.DispatchCount > before;
     };
-    EXPECT_TRUE(continuesAt("Ottoline_IsHere"));
+    EXPECT_TRUE(continuesAt("Ottoline_ThinksOfTheWell"));
     EXPECT_TRUE(continued.GetLastArgument<bool>());
     EXPECT_FALSE(continuesAt("Ottoline_Greeting"));
     EXPECT_FALSE(continuesAt("Ottoline_Order"));

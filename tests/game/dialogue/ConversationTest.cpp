@@ -90,6 +90,17 @@ TEST_F(ConversationTest, ALoadedGameShowsTheSameLineAgainAndNothingTwice) {
     EXPECT_THAT(keys(), ElementsAre("Ottoline_Umbrellas", "Ottoline_Asks"));
 }
 
+TEST_F(ConversationTest, AGuestWhoArrivesAgainWithoutASeatKeepsTheirs) {
+    startStory(R"(
+        { "type": "Conversation", "id": 9000, "name": "T", "next": "T_Arrives" },
+        { "type": "VisitorArrival", "id": 9001, "name": "T_Arrives", "visit": { "character": "Bram", "seat": 3 }, "next": "T_Again" },
+        { "type": "VisitorArrival", "id": 9002, "name": "T_Again", "visit": { "character": "Bram" }, "next": "T_Line" },
+        { "type": "SpokenLine", "id": 9003, "name": "T_Line", "speaker": "Bram" })");
+    enterInn(9000);
+    ASSERT_TRUE(until([this] { return !lines.empty(); }, 20));
+    EXPECT_EQ(saves().GameState().Visitors.at(0).SeatIndex, 3);
+}
+
 TEST_F(ConversationTest, AMistakeInTheStoryIsLoggedOnceAndTheConversationGoesOn) {
     startStory(R"(
         { "type": "Conversation", "id": 9000, "name": "T", "next": "T_Arrives" },

@@ -10,7 +10,7 @@ struct TextVariantTablesTest : TestApp {
     void SetUp() override {
         write("text/locales.json", R"([{ "code": "en", "name": "English" }, { "code": "de", "name": "Deutsch" }])");
         write("text/en/story.json", R"({ "Greeting": "Good evening.", "OnlyHere": "Rain." })");
-        write("text/de/story.json", R"({ "Greeting": "Guten Abend." })");
+        write("text/de/story.json", R"({ "Greeting": "Guten Abend.", "OnlyHere": "" })");
         write("text/records-0.json", R"({ "recipes": [["Tea", "Tea", "Tee"], [], ["Tea", "Twice", "Zweimal"]],
                                           "rumors": [["Tea", "What they say of tea"]] })");
         write("text/records-1.json", R"({ "recipes": [["Milk", "Milk", "Milch"]] })");

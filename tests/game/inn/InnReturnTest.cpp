@@ -51,7 +51,7 @@ struct InnReturnTest : GameFixture {
     }
     GameStateRecord withGuests(std::vector<VisitorEntry> guests) {
         GameStateRecord game = the<ISaveService>().GameState();
-        game.FlowObjectId = 214; // in the middle of a conversation
+        game.FlowObjectId = 212; // in the middle of a conversation, before a line and a choice
         game.Visitors = std::move(guests);
         return game;
     }

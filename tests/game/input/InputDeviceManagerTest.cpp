@@ -53,15 +53,17 @@ TEST_F(InputDeviceManagerTest, OnlyKnownGamepadsChooseThePrompts) {
     plugPad(PadKind::Other);
     start();
     EXPECT_EQ(state().CurrentGamepadFamily(), GamepadFamily::None);
+    tap("pad/south");
+    EXPECT_EQ(state().CurrentGamepadFamily(), GamepadFamily::XInput) << "in use, it gets the letters most have";
     unplugPad();
     plugPad(PadKind::PlayStation);
     frames();
     EXPECT_EQ(state().CurrentGamepadFamily(), GamepadFamily::DualShock);
-    EXPECT_EQ(countOf(state().GamepadConnected()), 1);
+    EXPECT_EQ(countOf(state().GamepadConnected()), 2);
     unplugPad();
     frames();
     EXPECT_EQ(state().CurrentGamepadFamily(), GamepadFamily::None);
-    EXPECT_EQ(countOf(state().GamepadDisconnected()), 1);
+    EXPECT_EQ(countOf(state().GamepadDisconnected()), 2);
     tap("keyboard/a"); // nobody looks at the gamepad that has gone
     run(0.1f);
 }

@@ -212,6 +212,25 @@ TEST_F(JournalTest, TheRumorsRememberTheBellThatWasRung) {
     }
 }
 
+// Who has used the mouse once and then the keys.
+TEST_F(JournalTest, KeysFindSomethingSelectedAfterTheMouseAndOpenTheBookRightAfterTheMenu) {
+    enterInn();
+    pointAt({5, 5});
+    pointAt({50, 500});
+    frames(2);
+    ASSERT_EQ(appState().CurrentInputMode(), InputMode::KeyboardMouse);
+    tap("keyboard/escape");
+    run(1.1f);
+    EXPECT_EQ(EventSystem::selected(), findByName("Resume"));
+    tap("keyboard/enter");
+    run(0.5f);
+    tap("keyboard/j");
+    run(0.1f);
+    EXPECT_TRUE(isOpen());
+    while (tab() != JournalTab::Rumors) tap("keyboard/e");
+    EXPECT_EQ(EventSystem::selected(), findByName("About")) << "the page tells of itself";
+}
+
 TEST_F(JournalTest, ARecipeChosenAtTheTableClosesTheBook) {
     enterTable();
     tap("keyboard/j");

@@ -39,7 +39,6 @@ TEST_F(OptionPickerTest, TheWordsOnShowAreConfirmedByAPressOfItsOwn) {
     tap("keyboard/enter");
     run(0.1f);
     ASSERT_EQ(appState().CurrentAppState(), AppStateId::OptionPicker);
-    tap("keyboard/right"); // to the words
     ASSERT_EQ(EventSystem::selected(), findByName("Choice"));
     tap("keyboard/enter");
     EXPECT_EQ(the<sig::NewStoryRequested>().DispatchCount, 0) << "an impatient press chose the words";

@@ -68,6 +68,27 @@ TEST_F(SaveServiceTest, VariablesFollowTheStoryOfToday) {
     EXPECT_EQ((record.IntValues.begin() + 1)->second, 3);
 }
 
+TEST_F(SaveServiceTest, WhatWasLookedAtIsKeptWhereTheGameWasSavedLast) {
+    GameStateRecord& game = saves.GameState();
+    game.FlowObjectId = 1;
+    game.KnownRecipes = {{.ItemId = 5}, {.ItemId = 6}};
+    game.BoardEntries = {{.PieceId = 7}};
+    saves.SaveLooks();
+    EXPECT_FALSE(saves.HasCurrentSave()) << "there is nothing to keep it in";
+    saves.SaveCurrent();
+    game.FlowObjectId = 2;
+    game.KnownRecipes = {{.ItemId = 4}, {.ItemId = 6, .Seen = true}};
+    game.BoardEntries[0].BoardPosition = {0.5f, 0.25f};
+    saves.SaveLooks();
+
+    ASSERT_TRUE(saves.LoadCurrent());
+    EXPECT_EQ(game.FlowObjectId, 1u);
+    ASSERT_EQ(game.KnownRecipes.size(), 2u);
+    EXPECT_FALSE(game.KnownRecipes[0].Seen);
+    EXPECT_TRUE(game.KnownRecipes[1].Seen);
+    EXPECT_EQ(game.BoardEntries[0].BoardPosition, (Vec2{0.5f, 0.25f}));
+}
+
 TEST_F(SaveServiceTest, SlotsHoldTheStoredGameOfTheirMode) {
     EXPECT_FALSE(saves.CopyCurrentToSlot(2));
     saves.GameState().FlowObjectId = 1;

@@ -49,6 +49,10 @@ TEST_F(RumorBoardTest, WrongSetsComeBackUntilAHintHelpsAndTheRumorIsFound) {
     const RumorPiece& other = the<IRumorRecordService>().GetAll()[1].Pieces[0];
     the<IArticyCollectionService>().MarkPieceCollected(other.Id);
     enterBoard();
+    const auto words = [] {
+        const GameObject* strip = findByName("Small print");
+        return strip ? strip->getInChildren<Label>()->text() : "";
+    };
     GameObject* hint = board().transform().find("Hint") ? &board().transform().find("Hint")->object() : nullptr;
     ASSERT_TRUE(hint);
     for (int failure = 1; failure <= 3; ++failure) {
@@ -56,9 +60,15 @@ TEST_F(RumorBoardTest, WrongSetsComeBackUntilAHintHelpsAndTheRumorIsFound) {
         dragTo(rumor.Pieces[0], slot(0));
         dragTo(rumor.Pieces[1], slot(2));
         EXPECT_TRUE(isPinned(rumor.Pieces[0]) && isPinned(rumor.Pieces[1]));
+        EXPECT_EQ(findByName("Hand in"), nullptr) << "of two pieces";
+        tap("keyboard/tab");
+        dragTo(other, slot(1));
+        EXPECT_NE(findByName("Hand in"), nullptr);
         tap("keyboard/tab");
         run(1.5f);
         EXPECT_FALSE(isPinned(rumor.Pieces[0]) || isPinned(rumor.Pieces[1]));
+        EXPECT_EQ(findByName("Hand in"), nullptr);
+        EXPECT_EQ(words(), (LocalizedString{"rumors", "refusal"}.text()));
     }
     EXPECT_TRUE(db::StoryVariables::Default()->Board().HintKnown());
     click(*hint);
@@ -70,6 +80,8 @@ TEST_F(RumorBoardTest, WrongSetsComeBackUntilAHintHelpsAndTheRumorIsFound) {
     click(*findByName("Hand in"));
     EXPECT_TRUE(the<IArticyCollectionService>().IsCompleted(rumor.Id));
     EXPECT_EQ(the<ISaveService>().GameState().ObjectStates.back().ObjectId, rumor.Id) << "the journal lists it";
+    frames(2);
+    EXPECT_EQ(words(), "") << "and nothing is left to say";
     EXPECT_TRUE(returnsToInn());
     EXPECT_EQ(the<IAudioParameterModel>().Step(), 1);
 }
