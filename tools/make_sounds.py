@@ -189,13 +189,13 @@ STANDING = ((0, 0, 0.45), (2, 2, 0.16), (3, 3, 0.12))
 
 
 @functools.cache
-def ringing_string(note):
-    return plucked(hertz(note), 3.8, note)
+def ringing_string(note, course):
+    return plucked(hertz(note), 3.8, note + 50 * course)
 
 
-def string(note, seconds):
-    """A string that a hand dampens."""
-    out = ringing_string(note)[:int((seconds + 0.5) * RATE)]
+def string(note, seconds, course=0):
+    """A string that a hand dampens. Two that play one note need a course each: the same samples twice would only be loud."""
+    out = ringing_string(note, course)[:int((seconds + 0.5) * RATE)]
     rise, fall = int(0.012 * RATE), int(0.5 * RATE)
     for i in range(rise):
         out[i] *= i / rise
@@ -282,7 +282,7 @@ def bells(tune, octaves=0, loudness=1):
 
 
 def strings(tune, octaves=0, loudness=0.9):
-    return string, tune, octaves, loudness, 0.1
+    return functools.partial(string, course=1), tune, octaves, loudness, 0.1
 
 
 def breath(tune, octaves=0, loudness=1):
