@@ -218,7 +218,8 @@ void Sound::start() {
 void Sound::stop(bool fadeOut) {
     const auto impl = impl_.lock();
     if (!impl || impl->state == Stopped) return;
-    if (fadeOut && impl->event->fadeOut > 0)
+    constexpr float hardlyBegun = 0.25f; // seconds; to fade it would only let it be heard
+    if (fadeOut && impl->event->fadeOut > 0 && impl->time > hardlyBegun)
         impl->state = Stopping;
     else
         impl->end();

@@ -68,6 +68,10 @@ TEST_F(AudioTest, FadesOutBeforeItStops) {
     fire.start();
     fire.stop(false);
     EXPECT_EQ(fire.state(), Sound::Stopped);
+    fire.start();
+    run(0.1f);
+    fire.stop(true);
+    EXPECT_EQ(fire.state(), Sound::Stopped) << "hardly begun, it has nothing to fade";
 }
 
 TEST_F(AudioTest, IsFreedOnceReleasedAndOver) {
