@@ -160,6 +160,8 @@ def panels():
         write(name, width, height,
               shape(sheet(6, 6, width - 12, height - 12, width, 14, 2), NIGHT, 'opacity=".84"'),
               stroke(sheet(12, 12, width - 24, height - 24, width, 11, 1), BRASS, 2, 'opacity=".5"'))
+    write("panel-ember-strip", 760, 84, shape(sheet(6, 6, 748, 72, 760, 14, 2), "#b4472c"),  # who has won
+          stroke(sheet(12, 12, 736, 60, 760, 11, 1), BRASS_LIT, 3))
 
 
 def sliders_and_toggles():
@@ -192,6 +194,8 @@ ICONS = {  # 64 x 64, ink lines
     "link": "M30 16H14V50H48V34M36 12H52V28M52 12L29 35",
     "forward": "M22 14L46 32L22 50Z",
     "skip": "M10 16L30 32L10 48ZM32 16L52 32L32 48Z",
+    "viewers": "M32 12A8 8 0 1 0 32 28A8 8 0 1 0 32 12M18 52C18 40 24 35 32 35S46 40 46 52M15 20A6 6 0 1 0 15 32M8 48C8 42 10 39 14 38M49 20A6 6 0 1 1 49 32M56 48C56 42 54 39 50 38",
+    "votes": "M12 52H52M19 44V34M32 44V14M45 44V25",
     "trash": "M14 20H50M26 20V12H38V20M19 20L22 54H42L45 20M28 28V46M36 28V46",
 }
 

@@ -20,6 +20,7 @@ void registerMixingTypes();
 void registerJournalTypes();
 void registerRumorTypes();
 void registerSharedTypes();
+void registerTwitchTypes();
 
 void registerGameTypes() {
     registerConfigTypes();
@@ -37,4 +38,5 @@ void registerGameTypes() {
     registerJournalTypes();
     registerRumorTypes();
     registerSharedTypes();
+    registerTwitchTypes();
 }

@@ -33,6 +33,7 @@
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/shared/PickedSprite.h"
 #include "game/shared/SignalButton.h"
+#include "game/twitch/TwitchPollPanel.h"
 
 namespace {
 
@@ -82,8 +83,8 @@ void InnInstaller::InstallBindings() {
     BindPresenters<Pair<ClickableSpriteEventPresenter, ClickableSpriteView>,
                    Pair<ChangingSpritePresenter, ChangingSpriteView>, Pair<InnPickedSprite, InnPickedSpriteView>,
                    Pair<SoundViewPresenter, SoundView>, Pair<TimedNoticePresenter, TimedNoticeView>,
-                   Pair<StateGatedPanelPresenter, StateGatedPanelView>,
-                   Pair<SlidingPanelPresenter, SlidingPanelView>>();
+                   Pair<StateGatedPanelPresenter, StateGatedPanelView>, Pair<SlidingPanelPresenter, SlidingPanelView>,
+                   Pair<TwitchPollPanelPresenter, TwitchPollPanelView>>();
 
     const auto speaksOutOfSight = [&saves = Container().resolve<ISaveService>()](const SignalBase& line) {
         const VisitorEntry* speaker = saves.GameState().FindVisitor(line.GetLastArgument<EntryRecord>().SpeakerKey);

@@ -9,6 +9,7 @@
 #include "game/journal/JournalMixingItemPage.h"
 #include "game/journal/JournalPresenter.h"
 #include "game/journal/JournalRumorPage.h"
+#include "game/twitch/TwitchPollPanel.h"
 
 // A page is a prefab in prefabs/journal/, named in book.json with its bookmark, and a pair here.
 void JournalInstaller::InstallBindings() {
@@ -17,7 +18,7 @@ void JournalInstaller::InstallBindings() {
                    Pair<JournalChartPagePresenter, JournalChartPage>, Pair<JournalRumorPagePresenter, JournalRumorPage>,
                    Pair<JournalMixingItemPagePresenter, JournalMixingItemPage>,
                    Pair<JournalCollectionPagePresenter, JournalCollectionPage>,
-                   Pair<JournalBoardPagePresenter, JournalBoardPage>,
-                   Pair<JournalEntryListPresenter, JournalEntryList>>();
+                   Pair<JournalBoardPagePresenter, JournalBoardPage>, Pair<JournalEntryListPresenter, JournalEntryList>,
+                   Pair<TwitchPollPanelPresenter, TwitchPollPanelView>>();
     On<sig::InstallerInitializedSignal>().Then<BindSceneViewsOperation>();
 }

@@ -61,6 +61,7 @@
 #include "game/signals/JournalSignals.h"
 #include "game/signals/MixingSignals.h"
 #include "game/signals/PollSignals.h"
+#include "game/twitch/TwitchConnectionPage.h"
 #include "game/twitch/TwitchService.h"
 #include "game/twitch/TwitchTokenStore.h"
 
@@ -155,7 +156,8 @@ void MainInstaller::bindPresenters() {
                    Pair<AudioSettingsPage, AudioSettingsView>, Pair<DisplaySettingsPage, DisplaySettingsView>,
                    Pair<ControlsSettingsPage, ControlsSettingsView>,
                    Pair<TextSettingsPagePresenter, TextSettingsPageView>,
-                   Pair<SelectorSoundPresenter, SelectorSoundView>, Pair<SliderSoundPresenter, SliderSoundView>>();
+                   Pair<TwitchConnectionPage, TwitchConnectionView>, Pair<SelectorSoundPresenter, SelectorSoundView>,
+                   Pair<SliderSoundPresenter, SliderSoundView>>();
 }
 
 static void forgetEvenings(IFmodIntParameterModel& evenings) { evenings.Set(0); }

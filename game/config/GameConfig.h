@@ -129,6 +129,8 @@ struct GameConfig : ConfigAsset<GameConfig> {
     std::vector<ModeSeedEntry> ModeSeedEntries;
     bool ModeFlag = false;
 
+    float PollOptionsDelay = 0; // until viewers see what there is to vote on
+
     // The entry for a language setting; the first one for an index that a damaged or foreign settings file holds.
     const LanguageEntry& LanguageAt(int index) const;
     int SystemLanguageIndex() const;
@@ -156,7 +158,7 @@ struct GameConfig : ConfigAsset<GameConfig> {
                &GameConfig::WideCameraFraming, &GameConfig::FramingSlotOrder, &GameConfig::FlaggedRequestPoints,
                &GameConfig::RequestPoints, &GameConfig::RequestPointsFactor, &GameConfig::PointRules,
                &GameConfig::RatingThresholdHigh, &GameConfig::RatingThresholdLow, &GameConfig::ModeSeedEntries,
-               &GameConfig::ModeFlag>();
+               &GameConfig::ModeFlag, &GameConfig::PollOptionsDelay>();
 
   private:
     mutable std::unique_ptr<GameInputActions> inputActions_;

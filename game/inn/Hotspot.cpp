@@ -3,7 +3,7 @@
 #include "game/config/SoundBank.h"
 
 void TouchHotspot::onPointerClick(const PointerEvent& event) {
-    animator_->setTrigger("touched");
+    Activate();
     Hotspot::onPointerClick(event);
 }
 

@@ -27,6 +27,7 @@ class Hotspot : public Component, public PointerHandler {
 // Its animator answers a touch, and the clip makes the sound.
 class TouchHotspot : public Hotspot {
   public:
+    void Activate() override { animator_->setTrigger("touched"); }
     void onPointerClick(const PointerEvent& event) override;
 
   private:

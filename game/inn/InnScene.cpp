@@ -46,6 +46,8 @@ void InnScenePresenter::Initialize() {
     Subscriptions += music_.AddListener([this](MusicId music) { View->ShowVariant(int(music)); });
     Subscriptions += arrived_.AddListener([this](const std::string& id, uint64_t) { focus(id); });
 
+    Subscriptions += command_.AddListener([this](const std::string& id) { View->Stir(id); });
+
     Subscriptions += openJournal_.AddListener([this] {
         release_.end();
         isBlocked_ = true;

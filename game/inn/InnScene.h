@@ -9,6 +9,7 @@
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/InnSignals.h"
 #include "game/signals/JournalSignals.h"
+#include "game/signals/PollSignals.h"
 #include "game/signals/StorySignals.h"
 
 class IArticyCollectionService;
@@ -30,13 +31,13 @@ class InnScenePresenter : public Presenter<InnSceneView> {
                       sig::ServedItemClearSignal& servedItemClear, sig::IndicatorCheckSignal& indicatorCheck,
                       sig::MusicSignal& music, sig::CharacterArrivedSignal& arrived, sig::ProceedSignal& proceed,
                       sig::OpenJournalSignal& openJournal, sig::JournalTabSignal& journalTab,
-                      sig::JournalClosedSignal& journalClosed)
+                      sig::JournalClosedSignal& journalClosed, sig::TwitchCommandSignal& command)
         : tracker_(tracker), saves_(saves), collection_(collection), appState_(appState), binder_(binder),
           present_(present), currentVisitor_(currentVisitor), slotRequest_(slotRequest), slotAssigned_(slotAssigned),
           leave_(leave), restoreServed_(restoreServed), serve_(serve), servingFinished_(servingFinished),
           glassLifted_(glassLifted), servedItemClear_(servedItemClear), indicatorCheck_(indicatorCheck), music_(music),
           arrived_(arrived), proceed_(proceed), openJournal_(openJournal), journalTab_(journalTab),
-          journalClosed_(journalClosed) {}
+          journalClosed_(journalClosed), command_(command) {}
     void Initialize() override;
 
   private:
@@ -74,6 +75,7 @@ class InnScenePresenter : public Presenter<InnSceneView> {
     sig::OpenJournalSignal& openJournal_;
     sig::JournalTabSignal& journalTab_;
     sig::JournalClosedSignal& journalClosed_;
+    sig::TwitchCommandSignal& command_;
 
     std::vector<std::string> seats_; // who sits there; empty: nobody
     std::optional<AudioEvent> focusSound_;

@@ -80,6 +80,11 @@ void InnSceneView::ShowIndicator(bool shown) {
     if (indicator_) indicator_->setActive(shown);
 }
 
+void InnSceneView::Stir(std::string_view id) {
+    for (auto* thing : object().allInChildren<TouchHotspot>())
+        if (thing->Id == id) thing->Activate();
+}
+
 void InnSceneView::MarkNews() {
     if (newsMarker_ && newsPlace_) newsMarker_->ShowAt(newsPlace_->position());
 }

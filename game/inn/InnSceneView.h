@@ -72,7 +72,8 @@ class InnSceneView : public FrameworkBehaviour {
     void ShowVariant(int key);
 
     void ShowIndicator(bool shown);
-    void MarkNews(); // points to where something new can be read
+    void Stir(std::string_view id); // whatever of the room is called so, as a touch would
+    void MarkNews();                // points to where something new can be read
 
   private:
     struct Variant {

@@ -5,7 +5,9 @@
 
 void SubPageView::ResetSelection() {
     EventSystem::select(nullptr);
-    EventSystem::select(firstSelected_.get());
+    const Selectable* first = firstSelected_ ? firstSelected_->get<Selectable>() : nullptr;
+    Selectable* below = first && !first->interactable() ? first->neighbour(Direction::Down) : nullptr;
+    EventSystem::select(below ? &below->object() : firstSelected_.get());
 }
 
 void SubPageView::ResetTextStyles() {

@@ -14,11 +14,13 @@
 class SubPageView : public FrameworkBehaviour {
   public:
     const std::vector<SettingRow>& Rows() const { return rows_; }
-    void ResetSelection(); // selects the first control, also when it is selected already
+    void ResetSelection(); // selects the first control, also when it is selected already; while it is off the next below
     void ResetTextStyles();
 
-  private:
+  protected:
     Ref<GameObject> firstSelected_;
+
+  private:
     std::vector<SettingRow> rows_;
 
   public:

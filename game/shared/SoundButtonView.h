@@ -28,13 +28,13 @@ class SoundButtonView : public FrameworkBehaviour, public PointerHandler, public
 
   protected:
     void awake() override; // an override calls this one
+    Ref<Button> button_;
 
   private:
     void onClicked();
 
     Ref<Label> label_;
     Ref<Graphic> decoration_; // comes and goes with the caption; may be empty
-    Ref<Button> button_;
     std::optional<AudioEvent> highlightSound_, clickSound_;
     Subscription click_;
 

@@ -2,6 +2,7 @@
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/signals/PollSignals.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -40,6 +41,10 @@ TEST_F(InnTest, TheCatPurrsAndTheBookOpens) {
         run(0.5f);
         EXPECT_TRUE(cat->isIn("Purrs"));
     }
+    ASSERT_TRUE(until([&] { return !cat->isIn("Purrs"); }));
+    the<sig::TwitchCommandSignal>().Fire("cat");
+    run(0.2f);
+    EXPECT_TRUE(cat->isIn("Purrs"));
     EXPECT_EQ(lines.size(), 1u);
     click(*findByName("Guest book"));
     EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Journal; }));

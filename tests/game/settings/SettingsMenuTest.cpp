@@ -57,7 +57,7 @@ struct SettingsByDevice : SettingsMenuTest {
     void changeEverything(const Hands& hands, const std::function<void(const SettingRow&)>& change) {
         Window::setVSync(true);
         std::map<SettingKey, float> chosen;
-        for (int page = 0; page < 5; ++page) {
+        for (int page = 0; page < 6; ++page) {
             for (const SettingRow& row : openPage()->Rows()) {
                 const float before = valueOf(row, settings());
                 change(row);
@@ -72,10 +72,11 @@ struct SettingsByDevice : SettingsMenuTest {
             if (!hands.previousPage.empty()) {
                 tap(hands.previousPage);
             } else {
-                const MainMenuEntryId entries[] = {MainMenuEntryId::Text, MainMenuEntryId::Controls,
-                                                   MainMenuEntryId::Display, MainMenuEntryId::Audio};
+                const MainMenuEntryId entries[] = {MainMenuEntryId::Twitch, MainMenuEntryId::Text,
+                                                   MainMenuEntryId::Controls, MainMenuEntryId::Display,
+                                                   MainMenuEntryId::Audio};
                 for (MenuEntryButton* entry : findObjects<MenuEntryButton>())
-                    if (page < 4 && entry->Id == entries[page]) click(entry->object());
+                    if (page < 5 && entry->Id == entries[page]) click(entry->object());
             }
             frames(2);
         }
@@ -178,13 +179,13 @@ TEST_F(SettingsMenuTest, PagesGoInACircleAndCloseWithTheScreen) {
     std::vector<MainMenuEntryId> seen;
     const auto watching =
         the<sig::MenuEntrySelected>().AddListener([&](MainMenuEntryId entry) { seen.push_back(entry); });
-    for (int i = 0; i < 5; ++i) tap("keyboard/e");
+    for (int i = 0; i < 6; ++i) tap("keyboard/e");
     tap("keyboard/q");
     frames(3);
     for (MenuEntryButton* entry : findObjects<MenuEntryButton>())
-        EXPECT_EQ(entry->get<Animator>()->isIn("Selected"), entry->Id == MainMenuEntryId::Text);
+        EXPECT_EQ(entry->get<Animator>()->isIn("Selected"), entry->Id == MainMenuEntryId::Twitch);
     using enum MainMenuEntryId;
-    EXPECT_THAT(seen, ElementsAre(Audio, Display, Controls, Text, General, Text));
+    EXPECT_THAT(seen, ElementsAre(Audio, Display, Controls, Text, Twitch, General, Twitch));
 
     settings().SetBool(SettingKey::VSync, false);
     the<sig::ScreenSignal>().Fire(ScreenId::Title);
@@ -194,7 +195,7 @@ TEST_F(SettingsMenuTest, PagesGoInACircleAndCloseWithTheScreen) {
     the<ISaveService>().LoadSettings();
     EXPECT_FALSE(settings().GetBool(SettingKey::VSync)) << "saved all the same";
     tap("keyboard/e");
-    EXPECT_EQ(seen.size(), 6u);
+    EXPECT_EQ(seen.size(), 7u);
 }
 
 TEST_F(SettingsMenuTest, ADisplayModeIsTakenBackUnlessThePlayerSeesIt) {

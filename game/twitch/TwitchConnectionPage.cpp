@@ -1,0 +1,90 @@
+#include "game/twitch/TwitchConnectionPage.h"
+
+#include "engine/text/Label.h"
+#include "engine/ui/EventSystem.h"
+
+void TwitchConnectionView::awake() {
+    edits_ += loginField_->onEndEdit.on([this](const std::string& text) { LoginEdited.Fire(text); });
+    edits_ += channelField_->onEndEdit.on([this](const std::string& text) { ChannelEdited.Fire(text); });
+}
+
+// Only what makes sense now is there to be pressed.
+void TwitchConnectionView::ShowStatus(ITwitchService& twitch) {
+    const TwitchAuthState account = twitch.AuthState().get();
+    const TwitchConnectionState chat = twitch.ConnectionState().get();
+    const TwitchTrouble trouble = twitch.Trouble().get();
+    const TwitchStage& stage = stages_[size_t(account)];
+    const bool isApproved = account >= TwitchAuthState::Authorized;
+    const bool isIdle = chat == TwitchConnectionState::Disconnected;
+
+    picture_->setSprite(stage.Picture);
+    status_->setText(stage.Status.text());
+    const LocalizedString& advice = trouble == TwitchTrouble::None ? stage.Advice : troubleTexts_[size_t(trouble)];
+    advice_->setText((twitch.IsSetUp() ? advice : notSetUp_).text());
+
+    authorizeLabel_->setText(stage.Authorize.text());
+    authorizeButton_->object().setActive(isIdle);
+    authorizeButton_->setInteractable(twitch.IsSetUp());
+    actionLabel_->setText(actionLabels_[size_t(chat)].text());
+    actionButton_->object().setActive(isApproved);
+    actionButton_->setInteractable(chat != TwitchConnectionState::Connecting);
+    names_->setActive(account == TwitchAuthState::Authorized);
+    whatViewersCan_->setActive(!names_->activeSelf());
+    for (const auto& field : {loginField_, channelField_}) field->setInteractable(isIdle);
+    firstSelected_ = isApproved ? &actionButton_->object() : &authorizeButton_->object();
+}
+
+void TwitchConnectionView::ShowNames(const std::string& login, const std::string& channel) {
+    loginField_->setText(login);
+    channelField_->setText(channel);
+}
+
+void TwitchConnectionPage::Initialize() {
+    SubPagePresenter::Initialize();
+    Subscriptions += View->AuthorizeClicked.AddListener([this] {
+        twitch_.Authorize();
+        letGoOfButton();
+    });
+    Subscriptions += View->ActionClicked.AddListener([this] {
+        joinOrLeave();
+        letGoOfButton();
+    });
+    Subscriptions += View->LoginEdited.AddListener([this](const std::string& login) {
+        twitch_.SetLogin(login);
+        showNames();
+    });
+    Subscriptions += View->ChannelEdited.AddListener([this](const std::string& channel) {
+        twitch_.SetChannel(channel);
+        showNames();
+    });
+    Subscriptions += twitch_.AuthState().stream().subscribe([this](TwitchAuthState) { showStatus(); });
+    Subscriptions += twitch_.ConnectionState().stream().subscribe([this](TwitchConnectionState) { showStatus(); });
+    Subscriptions += twitch_.Trouble().stream().subscribe([this](TwitchTrouble) { showStatus(); });
+    Subscriptions += twitch_.UserName().stream().subscribe([this](const std::string& name) {
+        if (name.empty()) return;
+        twitch_.SetLogin(name);
+        twitch_.SetChannel(name);
+        showNames();
+    });
+}
+
+void TwitchConnectionPage::OnOpen() {
+    showNames();
+    showStatus();
+}
+
+// Whoever has no pointer goes on with the button that makes sense now, which may be another one.
+void TwitchConnectionPage::showStatus() {
+    View->ShowStatus(twitch_);
+    if (IsOpen() && services_.AppState.CurrentInputMode() == InputMode::Gamepad) View->ResetSelection();
+}
+
+void TwitchConnectionPage::joinOrLeave() {
+    const TwitchConnectionState chat = twitch_.ConnectionState().get();
+    if (chat == TwitchConnectionState::Disconnected) twitch_.Connect();
+    if (chat == TwitchConnectionState::Joined) twitch_.Disconnect();
+}
+
+void TwitchConnectionPage::letGoOfButton() {
+    if (services_.AppState.CurrentInputMode() == InputMode::KeyboardMouse) EventSystem::select(nullptr);
+}
