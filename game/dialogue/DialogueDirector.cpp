@@ -30,7 +30,10 @@ void DialogueDirector::Initialize() {
     Subscriptions += hold_.AddListener([this](bool held) { state_.Held = held; });
     Subscriptions += suspend_.AddListener([this](bool suspended) { state_.Suspended = suspended; });
     Subscriptions += choicesAllowed_.AddListener([this](bool allowed) { state_.ChoicesAllowed = allowed; });
-    Subscriptions += evening_.SecondStepReached().AddListener([this] { state_.Held = true; });
+    Subscriptions += evening_.SecondStepReached().AddListener([this] {
+        state_.Held = true;
+        hints_.Fire("evening-over");
+    });
 }
 
 // Whoever hears what the story has paused on may want it to move: then it does so when all have heard.
