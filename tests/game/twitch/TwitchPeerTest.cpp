@@ -200,7 +200,7 @@ TEST_F(TwitchPeerTest, AStrangersCertificateIsRefused) {
 }
 
 TEST_F(TwitchPeerTest, ReadsAnotherChatServer) {
-    constexpr int port = 16667;
+    const int port = 20000 + getpid() % 10000; // other checkouts may be tested at the same time
     Files::setDataDir(dataDir());
     Files::write(dataDir() + "/ngircd.conf",
                  "[Global]\nName = irc.inn\nInfo = x\nPorts = " + std::to_string(port) +
