@@ -6,6 +6,7 @@
 #include "engine/render/WorldPainter.h"
 #include "engine/time/Timers.h"
 
+#include <algorithm>
 #include <numbers>
 
 namespace engine {
@@ -18,6 +19,13 @@ StepList<ParticleSystem>& running() {
 }
 
 float within(Vec2 range) { return Random::range(range.x, range.y); }
+
+// Particles turn towards the camera wherever it stands, and lean with their system.
+Quat facingRotation(const ParticleSystem& system, const Lens& lens) {
+    if (system.worldSpace) return lens.rotation();
+    const Vec3 up = lens.rotation().inverse() * (system.transform().rotation() * Vec3{0, 1, 0});
+    return lens.rotation() * Quat::aroundAxis({0, 0, 1}, std::atan2(-up.x, up.y) * kDegrees);
+}
 
 // What a particle keeps beside what is seen of it.
 struct Course {
@@ -47,6 +55,7 @@ void ParticleSystem::Impl::emit(const ParticleSystem& system) {
     Course course;
     course.position = {inside(system.area.x), inside(system.area.y), inside(system.area.z)};
     course.velocity = Vec3{std::cos(angle), std::sin(angle)} * within(system.speed);
+    if (system.round) course.velocity = Quat::fromEuler({0, Random::range(0.0f, 360.0f), 0}) * course.velocity;
     if (system.worldSpace) {
         const Transform& place = system.transform();
         course.velocity = place.toWorld(course.velocity) - place.toWorld({});
@@ -146,13 +155,21 @@ void ParticleSystem::paint(WorldPainter& painter) const {
     if (!picture) return;
     const Transform& place = transform();
     auto toWorld = [&](Vec3 point) { return worldSpace ? point : place.toWorld(point); };
-    for (const Particle& particle : impl_->seen) {
-        const Vec2 half = picture->size() * (particle.size / kPixelsPerUnit / 2);
-        const float angle = particle.angle / kDegrees, sine = std::sin(angle), cosine = std::cos(angle);
-        const Vec3 along{half.x * cosine, half.x * sine}, up{-half.y * sine, half.y * cosine};
-        painter.quad({toWorld(particle.position - along - up), toWorld(particle.position - along + up),
-                      toWorld(particle.position + along + up), toWorld(particle.position + along - up)},
-                     sprite, particle.color, drawnWith(), glow);
+    const Quat facing = facingRotation(*this, painter.lens());
+    const Vec3 scale = worldSpace ? Vec3{1, 1, 1} : place.worldScale();
+    std::vector<std::pair<float, const Particle*>> order; // by distance, the farthest first
+    for (const Particle& particle : impl_->seen)
+        order.emplace_back(painter.lens().flat() ? 0 : painter.lens().toScreen(toWorld(particle.position)).z,
+                           &particle);
+    std::ranges::stable_sort(order, std::greater(), [](const auto& entry) { return entry.first; });
+    for (const auto& [distance, particle] : order) {
+        const Vec2 half = picture->size() * (particle->size / kPixelsPerUnit / 2);
+        const float angle = particle->angle / kDegrees, sine = std::sin(angle), cosine = std::cos(angle);
+        const Vec3 along = facing * scaled({half.x * cosine, half.x * sine}, scale);
+        const Vec3 up = facing * scaled({-half.y * sine, half.y * cosine}, scale);
+        const Vec3 middle = toWorld(particle->position);
+        painter.quad({middle - along - up, middle - along + up, middle + along + up, middle + along - up}, sprite,
+                     particle->color, drawnWith(), glow);
     }
 }
 

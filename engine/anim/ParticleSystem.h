@@ -32,7 +32,8 @@ class ParticleSystem : public Renderer {
     int maxParticles = 500;
     Vec2 lifetime{1, 1}, speed{0.5f, 1}, size{1, 1}, spin{0, 0}, startAngle{0, 0}; // from, to
     float direction = 90, spread = 20;                                             // degrees in the plane
-    Vec3 area;                                                                     // box they start in
+    bool round = false; // thrown to all sides of the upright axis instead of within the plane
+    Vec3 area;          // box they start in
     Vec3 gravity;
     Vec2 sway{0, 0}; // amplitude, seconds of one swing
     Ref<Sprite> sprite;
@@ -57,8 +58,9 @@ class ParticleSystem : public Renderer {
                &ParticleSystem::prewarm, &ParticleSystem::worldSpace, &ParticleSystem::rate, &ParticleSystem::burst,
                &ParticleSystem::maxParticles, &ParticleSystem::lifetime, &ParticleSystem::speed, &ParticleSystem::size,
                &ParticleSystem::spin, &ParticleSystem::startAngle, &ParticleSystem::direction, &ParticleSystem::spread,
-               &ParticleSystem::area, &ParticleSystem::gravity, &ParticleSystem::sway, &ParticleSystem::sprite,
-               &ParticleSystem::startColor, &ParticleSystem::colorOverLife, &ParticleSystem::sizeOverLife>();
+               &ParticleSystem::round, &ParticleSystem::area, &ParticleSystem::gravity, &ParticleSystem::sway,
+               &ParticleSystem::sprite, &ParticleSystem::startColor, &ParticleSystem::colorOverLife,
+               &ParticleSystem::sizeOverLife>();
 };
 
 }

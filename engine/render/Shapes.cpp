@@ -44,6 +44,16 @@ class Shape {
     const SDL_Vertex& corner(int i) const { return *corners_[i]; }
     bool empty() const { return !(std::abs(area()) > 1e-6); }
 
+    bool reaches(const SDL_Rect& area) const {
+        const auto beyond = [&](auto&& test) {
+            return std::all_of(corners_, corners_ + count_, [&](const SDL_Vertex* v) { return test(v->position); });
+        };
+        return !beyond([&](SDL_FPoint p) { return p.x < float(area.x); }) &&
+               !beyond([&](SDL_FPoint p) { return p.x > float(area.x + area.w); }) &&
+               !beyond([&](SDL_FPoint p) { return p.y < float(area.y); }) &&
+               !beyond([&](SDL_FPoint p) { return p.y > float(area.y + area.h); });
+    }
+
     template <class F> Slope slope(F&& valueOf) const {
         const auto [p, q, r] = std::array{corners_[0]->position, corners_[1]->position, corners_[2]->position};
         const double a = valueOf(*corners_[0]), b = valueOf(*corners_[1]) - a, c = valueOf(*corners_[2]) - a;
@@ -173,11 +183,12 @@ class Brush {
     }
 
     void fillColours(int x, int y, int count) {
-        for (int i = 0; i < count; ++i) {
-            colours_[i] = 0;
-            for (int channel = 0; channel < 4; ++channel)
-                colours_[i] |= uint32_t(std::clamp(channels_[channel].at(x + i, y) + 0.5, 0.0, 255.0)) << channel * 8;
+        spans::Place values[4], steps[4];
+        for (int i = 0; i < 4; ++i) {
+            values[i] = channels_[i].at(x, y) + place(0.5);
+            steps[i] = channels_[i].perX;
         }
+        spans::shade(colours_, values, steps, count);
     }
 
     // Between the middles of four texels their colours are mixed. Beyond the texture its edge goes on.
@@ -241,7 +252,7 @@ class Brush {
     const Pixmap* texture_;
     Path u_, v_;
     float pixelsPerTexel_ = 0;
-    Slope channels_[4];
+    Path channels_[4];
     uint32_t colour_;
     bool evenColour_ = true, upright_ = false;
     static constexpr int kWorthwhile = 16; // pixels: below it, taking a row apart costs more than it saves
@@ -253,7 +264,7 @@ class Brush {
 };
 
 void fillShape(const Sheet& sheet, const SDL_Rect& area, const Shape& shape, const Pixmap* texture) {
-    if (shape.empty()) return;
+    if (shape.empty() || !shape.reaches(area)) return;
     Brush brush(shape, texture);
     shape.eachRow(area, [&](int x, int y, int count) { brush.draw(sheet.at(x, y), x, y, count); });
 }

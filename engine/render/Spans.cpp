@@ -109,6 +109,19 @@ FOR_EVERY_PROCESSOR void multiply(uint32_t* to, const uint32_t* by, int count) {
     change(to, by, count, [](auto v, auto a, auto b) INLINE { return product<decltype(v)>(a, b); });
 }
 
+FOR_EVERY_PROCESSOR void shade(uint32_t* to, const Place (&channels)[4], const Place (&steps)[4], int count) {
+    using Values = int32_t __attribute__((vector_size(32)));
+    for (int i = 0; i < count; i += 8) {
+        Eight::Pixels pixels{};
+        for (int channel = 0; channel < 4; ++channel) {
+            const auto first = uint32_t(channels[channel] + i * steps[channel]), step = uint32_t(steps[channel]);
+            const Values value = Values(first + Eight::Pixels{0, 1, 2, 3, 4, 5, 6, 7} * step) >> kPlaceBits;
+            pixels |= Eight::Pixels(value < 0 ? Values{} : value > 255 ? Values{} + 255 : value) << (channel * 8);
+        }
+        store<Eight>(to + i, pixels);
+    }
+}
+
 FOR_EVERY_PROCESSOR void mix(uint32_t* to, const uint32_t* upper, const uint32_t* lower, uint32_t part, int count) {
     const auto some = [=](int i, auto v) INLINE {
         using V = decltype(v);

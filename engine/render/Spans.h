@@ -13,6 +13,9 @@ inline constexpr int kPlaceBits = 20;
 // Lays `from`, multiplied by `colour`, upon `to`. Light may add up to more than there is.
 void blend(uint32_t* to, const uint32_t* from, uint32_t colour, int count);
 void multiply(uint32_t* to, const uint32_t* by, int count);
+// Colours that change evenly along the row. Each channel, from blue to alpha, has its place between 0 and 255. Writes
+// up to seven pixels more.
+void shade(uint32_t* to, const Place (&channels)[4], const Place (&steps)[4], int count);
 // Of two rows: `part` of the lower one, 0..255 of 256.
 void mix(uint32_t* to, const uint32_t* upper, const uint32_t* lower, uint32_t part, int count);
 // Every pixel from the two texels its place lies between.

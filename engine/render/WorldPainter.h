@@ -12,6 +12,7 @@ class Lens {
     explicit Lens(const Camera& camera);
     Vec3 toScreen(Vec3 world) const; // logical pixels; z is the distance along the view
     Vec3 toWorld(Vec3 screen) const;
+    Quat rotation() const { return rotation_; }
     bool flat() const { return flat_; }
     bool sees(float distance) const { return flat_ || distance > 0.05f; }
 

@@ -1,0 +1,3 @@
+#pragma once
+
+void registerShowcaseTypes(); // makes them known to the scene files
