@@ -97,7 +97,7 @@ struct Tween::State {
         const float legsDone = seconds > 0 ? time / seconds : float(legs > 0 ? legs : 1);
         if (legs > 0 && legsDone >= float(legs)) return complete();
         const float leg = std::floor(legsDone), part = legsDone - leg;
-        show(std::fmod(leg, 2.0f) == 0 ? part : 1 - part);
+        show(leg == 0 || std::fmod(leg, 2.0f) == 0 ? part : 1 - part);
     }
 };
 
@@ -179,21 +179,19 @@ template <class T, class Get, class Set> Tween change(GameObject& object, T to, 
 
 // One number of the position; the others stay whatever they are by then.
 using Number = float Vec3::*;
-Tween changeNumber(GameObject& object, Number number, float to, float seconds, Vec3 (Transform::*place)() const,
-                   void (Transform::*setPlace)(Vec3)) {
+template <Number number> Vec3 with(Vec3 place, float value) {
+    return {number == &Vec3::x ? value : place.x, number == &Vec3::y ? value : place.y,
+            number == &Vec3::z ? value : place.z};
+}
+template <Number number> Tween changeWorld(GameObject& object, float to, float seconds) {
     return change(
-        object, to, seconds, [=](Transform& at) { return (at.*place)().*number; },
-        [=](Transform& at, float value) {
-            Vec3 position = (at.*place)();
-            position.*number = value;
-            (at.*setPlace)(position);
-        });
+        object, to, seconds, [](Transform& at) { return at.position().*number; },
+        [](Transform& at, float value) { at.setPosition(with<number>(at.position(), value)); });
 }
-Tween changeWorld(GameObject& object, Number number, float to, float seconds) {
-    return changeNumber(object, number, to, seconds, &Transform::position, &Transform::setPosition);
-}
-Tween changeLocal(GameObject& object, Number number, float to, float seconds) {
-    return changeNumber(object, number, to, seconds, &Transform::localPosition, &Transform::setLocalPosition);
+template <Number number> Tween changeLocal(GameObject& object, float to, float seconds) {
+    return change(
+        object, to, seconds, [](Transform& at) { return at.localPosition().*number; },
+        [](Transform& at, float value) { at.setLocalPosition(with<number>(at.localPosition(), value)); });
 }
 
 Tween turn(GameObject& object, Number number, float to, float seconds) {
@@ -250,15 +248,15 @@ Tween moveXY(GameObject& object, Vec2 to, float seconds) {
             at.setPosition({value, at.position().z});
         });
 }
-Tween moveX(GameObject& object, float to, float seconds) { return changeWorld(object, &Vec3::x, to, seconds); }
-Tween moveY(GameObject& object, float to, float seconds) { return changeWorld(object, &Vec3::y, to, seconds); }
-Tween moveZ(GameObject& object, float to, float seconds) { return changeWorld(object, &Vec3::z, to, seconds); }
+Tween moveX(GameObject& object, float to, float seconds) { return changeWorld<&Vec3::x>(object, to, seconds); }
+Tween moveY(GameObject& object, float to, float seconds) { return changeWorld<&Vec3::y>(object, to, seconds); }
+Tween moveZ(GameObject& object, float to, float seconds) { return changeWorld<&Vec3::z>(object, to, seconds); }
 Tween moveLocal(GameObject& object, Vec3 to, float seconds) {
     return change(object, to, seconds, std::mem_fn(&Transform::localPosition),
                   std::mem_fn(&Transform::setLocalPosition));
 }
-Tween moveLocalX(GameObject& object, float to, float seconds) { return changeLocal(object, &Vec3::x, to, seconds); }
-Tween moveLocalY(GameObject& object, float to, float seconds) { return changeLocal(object, &Vec3::y, to, seconds); }
+Tween moveLocalX(GameObject& object, float to, float seconds) { return changeLocal<&Vec3::x>(object, to, seconds); }
+Tween moveLocalY(GameObject& object, float to, float seconds) { return changeLocal<&Vec3::y>(object, to, seconds); }
 Tween scale(GameObject& object, Vec3 to, float seconds) {
     return change(object, to, seconds, std::mem_fn(&Transform::localScale), std::mem_fn(&Transform::setLocalScale));
 }
@@ -336,10 +334,11 @@ int count() {
 void phases::stepTweens() {
     auto& all = TweenAccess::all();
     const size_t count = all.size(); // what starts meanwhile waits for the next frame
+    const float passed = Time::delta();
     for (size_t i = 0; i < count; ++i) {
-        const auto state = all[i];
+        auto* const state = all[i].get(); // stays in the list until the end of this function
         if (!state->live || !state->target) continue;
-        detail::guarded("tween", state->target.get(), [&] { state->step(Time::delta()); });
+        detail::guarded("tween", state->target.get(), [&] { state->step(passed); });
     }
     // What callbacks have captured may start tweens when it ends, so that goes last.
     const auto ended = std::ranges::stable_partition(all, [](auto& state) { return state->live && state->target; });

@@ -83,7 +83,7 @@ class RecordWriter {
     }
 
   private:
-    template <class T> void plain(T value) {
+    template <class T> void plain(const T& value) {
         const auto* first = reinterpret_cast<const uint8_t*>(&value);
         bytes.insert(bytes.end(), first, first + sizeof(T));
     }

@@ -113,18 +113,16 @@ uint32_t Image::nextVersion() {
 Image::~Image() { dropTexture(*this); }
 
 void Image::prepare() {
-    if (!fromFile() || loaded() || coming.valid()) return;
-    auto reading = std::make_shared<std::packaged_task<Pixmap()>>(
-        [file = file, halvings = halvings] { return Pixmap::readPng(file, halvings); });
-    coming = reading->get_future();
-    runOnWorker([reading] { (*reading)(); });
+    if (!fromFile() || loaded() || coming) return;
+    coming = std::make_shared<Reading>([file = file, halvings = halvings] { return Pixmap::readPng(file, halvings); });
+    runOnWorker([reading = coming] { reading->begin(); });
 }
 
 void Image::load() {
     prepare();
-    if (!coming.valid()) return;
+    if (!coming) return;
     try {
-        pixels = coming.get();
+        pixels = std::exchange(coming, nullptr)->take();
     } catch (const std::exception& error) {
         Log::error(error.what());
         pixels = {1, 1, false, {0}}; // said once, then nothing is seen

@@ -2,7 +2,9 @@
 
 #include "engine/core/Math.h"
 
+#include <atomic>
 #include <cstdint>
+#include <functional>
 #include <future>
 #include <memory>
 #include <string>
@@ -31,6 +33,22 @@ struct Pixmap {
     void writePng(const std::string& file) const; // opaque; throws when it cannot be written
 };
 
+// A file that is being read: by a worker, or by whoever needs it before one has begun.
+struct Reading {
+    explicit Reading(std::function<Pixmap()> read) : read_(std::move(read)) {}
+    void begin() {
+        if (!begun_.test_and_set()) read_();
+    }
+    Pixmap take() {
+        begin();
+        return read_.get_future().get();
+    }
+
+  private:
+    std::packaged_task<Pixmap()> read_;
+    std::atomic_flag begun_;
+};
+
 // What a target draws with: pixels of its own or to be read from a file when they are first needed.
 struct Image {
     Image() = default;
@@ -42,12 +60,12 @@ struct Image {
     bool fromFile() const { return !file.empty(); }
     bool loaded() const { return !pixels.pixels.empty(); }
     void prepare(); // begins to read the file on a worker
-    void load();    // waits for it
+    void load();    // returns when that is done
 
     std::string file;
     int halvings = 0;
     Pixmap pixels;
-    std::future<Pixmap> coming;
+    std::shared_ptr<Reading> coming;
     uint32_t version = nextVersion(); // no two contents of any images have the same
     static uint32_t nextVersion();
 

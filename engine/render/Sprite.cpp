@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <array>
+#include <deque>
 #include <fstream>
 #include <set>
 
@@ -58,6 +59,19 @@ std::shared_ptr<detail::Image> RenderAccess::image(const Sprite& sprite, float p
 
 namespace {
 
+struct WaitingPictures {
+    std::deque<std::shared_ptr<detail::Image>> pictures;
+    bool standsAScreen = false;
+};
+WaitingPictures& waiting() {
+    static WaitingPictures waiting;
+    return waiting;
+}
+
+void readAhead(detail::Image& picture) {
+    if (!picture.texture) picture.prepare(); // else the graphics card has it
+}
+
 // Width and height stand at the same place in every PNG.
 std::optional<Vec2i> pngSize(const std::string& file) {
     std::array<unsigned char, 24> head{};
@@ -98,7 +112,9 @@ void readNamedPictures(const Json& json, std::set<std::string>& prefabs) {
         for (const Json& part : json) readNamedPictures(part, prefabs);
     if (!json.is_string()) return;
     const auto& name = json.get_ref<const std::string&>();
-    if (name.ends_with(".svg") && Assets::exists(name)) Assets::get<Sprite>(name);
+    if (name.ends_with(".svg") && Assets::exists(name))
+        if (const Ref<Sprite> sprite = Assets::get<Sprite>(name))
+            readAhead(*RenderAccess::image(*sprite, detail::screenScale()));
     if (!name.starts_with("prefabs/") || !Assets::exists(name) || !prefabs.insert(name).second) return;
     if (const Ref<Prefab> prefab = Assets::get<Prefab>(name)) readNamedPictures(prefab->json(), prefabs);
 }
@@ -109,6 +125,15 @@ void readPicturesAhead(const std::string& file) {
     if (!detail::window() || !Assets::exists(file)) return; // without a window only what is drawn is read
     std::set<std::string> prefabs;
     if (const Ref<JsonFile> scene = Assets::get<JsonFile>(file)) readNamedPictures(scene->json, prefabs);
+}
+
+bool readWaitingPicture() {
+    auto& [pictures, standsAScreen] = waiting();
+    standsAScreen = true;
+    if (pictures.empty()) return false;
+    readAhead(*pictures.front());
+    pictures.pop_front();
+    return !pictures.empty();
 }
 
 std::unique_ptr<Asset> RenderAccess::loadSprite(const std::string& path) {
@@ -127,7 +152,9 @@ std::unique_ptr<Asset> RenderAccess::loadSprite(const std::string& path) {
     sprite->pixels_ = std::make_unique<Sprite::Pixels>();
     sprite->pixels_->file = file;
     sprite->pixels_->density = float(baked->x) / std::max(1.0f, sprite->size_.x);
-    if (detail::window()) image(*sprite, detail::screenScale())->prepare(); // so that no frame has to wait for it
+    if (!detail::window()) return sprite;
+    const auto picture = image(*sprite, detail::screenScale()); // no frame shall have to wait for it
+    waiting().standsAScreen ? readAhead(*picture) : waiting().pictures.push_back(picture);
     return sprite;
 }
 

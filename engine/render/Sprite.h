@@ -31,4 +31,8 @@ class Sprite : public Asset {
 // Begins to read the pictures that a scene or prefab file names, so that nobody waits for them when it is shown.
 void readPicturesAhead(const std::string& file);
 
+// What is loaded before the first screen stands waits, so that the screen's own pictures come first. From the first
+// call on nothing new waits; each begins to read one picture. False: that was the last.
+bool readWaitingPicture();
+
 }

@@ -230,7 +230,10 @@ void MainInstaller::declareRules() {
         .Then<CarouselRepickOperation>()
         .Then<StartObjectChooser>();
 
-    On<sig::ScreenEnteredSignal>().Then<AchievementReconcileCommand>().Then<ScreenIdStamp>();
+    On<sig::ScreenEnteredSignal>()
+        .Then<AchievementReconcileCommand>()
+        .Then<ScreenIdStamp>()
+        .Then<WaitingPicturesReader>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Title)).ThenChangeState<TitleScreenInstaller>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Inn)).ThenChangeState<InnInstaller>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::DrinkMixing)).ThenChangeState<DrinkMixingInstaller>();

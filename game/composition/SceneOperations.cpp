@@ -3,11 +3,18 @@
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
 #include "engine/render/Sprite.h"
+#include "engine/time/Timers.h"
 #include "game/composition/SceneCatalogue.h"
 
 void PictureReader::OnExecute() {
     if (const std::string* scene = SceneCatalogue::instance().Find(requests_.GetLastArgument<ScreenId>()))
         readPicturesAhead(*scene);
+}
+
+void WaitingPicturesReader::OnExecute() {
+    reading_ = every(0.016f, [this] {
+        if (!readWaitingPicture()) reading_.end();
+    });
 }
 
 void AdditiveSceneLoader::OnExecute() {

@@ -29,6 +29,15 @@ class PictureReader : public Operation<> {
     sig::ScreenSignal& requests_;
 };
 
+// Once a screen stands, the pictures of all that is not on it are read little by little: no frame shall notice.
+class WaitingPicturesReader : public Operation<> {
+  protected:
+    void OnExecute() override;
+
+  private:
+    Subscription reading_;
+};
+
 // Loads the requested screen's scene beside the others, makes it the active one and announces the screen. Only the
 // latest request counts: whatever is loaded for an older one goes again unannounced. Where there is no scene, the
 // player gets back to the title.

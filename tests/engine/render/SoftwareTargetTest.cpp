@@ -1,4 +1,6 @@
 #include "engine/render/Target.h"
+#include "engine/time/Jobs.h"
+#include "engine/time/Task.h"
 
 #include <gtest/gtest.h>
 
@@ -83,8 +85,7 @@ TEST(SoftwareTargetTest, DrawsTheSameFrameAfterFrameAsAtOnce) {
 TEST(SoftwareTargetTest, DrawsAnewWhereNeighboursSwapPlaces) {
     const auto frameOf = [](SDL_Color below, SDL_Color above) {
         Frame frame{.size = {40, 40}};
-        for (const SDL_Color& colour : {below, above})
-            addQuad(frame, {colour.r > 0 ? 10.0f : 0.0f, 5, 20, 20}, colour);
+        for (const SDL_Color& colour : {below, above}) addQuad(frame, {colour.r > 0 ? 10.0f : 0.0f, 5, 20, 20}, colour);
         return frame;
     };
     const SDL_Color red{255, 0, 0, 255}, blue{0, 0, 255, 255};
@@ -99,7 +100,21 @@ TEST(SoftwareTargetTest, ReadsNoFileThatIsHidden) {
     addQuad(frame, {0, 0, 100, 100}, {255, 255, 255, 255}, image);
     addQuad(frame, {0, 0, 100, 100}, {0, 0, 0, 255});
     SoftwareTarget().draw(frame);
-    EXPECT_FALSE(image->loaded() || image->coming.valid());
+    EXPECT_FALSE(image->loaded() || image->coming);
+}
+
+TEST(SoftwareTargetTest, ReadsWhatItNeedsWhileAllWorkersAreBusy) {
+    std::promise<void> end;
+    const std::shared_future<void> ended = end.get_future().share();
+    std::atomic<bool> gaveUp = false;
+    for (int i = 0; i < 8; ++i)
+        runOnWorker([&gaveUp, ended] {
+            if (ended.wait_for(std::chrono::seconds(5)) != std::future_status::ready) gaveUp = true;
+        });
+    Image("/no/such/picture.png", 0).load();
+    EXPECT_FALSE(gaveUp);
+    end.set_value();
+    waitForWorkers();
 }
 
 // Enlarged pictures are mixed from their neighbours, also where a span begins or ends at an edge.
