@@ -71,12 +71,6 @@ void startStory(IArticyCollectionService& collection, IEntryRecordLog& log, sig:
 
 void resetOutcomeFlags(SharedValue<OutcomeFlags>& flags) { flags.Set(std::make_shared<OutcomeFlags>()); }
 
-void restoreHeldCandidates(ISaveService& saves, IArticyCollectionService& collection) {
-    const std::vector<uint64_t>& held = saves.GameState().HeldCandidateIds;
-    for (auto* candidate : DialogueDatabase::instance().all<db::Request>())
-        if (std::ranges::find(held, candidate->id()) != held.end()) collection.AddHeldCandidate(*candidate);
-}
-
 void repickCarousel() { CarouselConfig::instance().RepickSecond(); }
 
 void chooseStartObject(IArticyCollectionService& collection, IGameModeProvider& modes) {

@@ -63,10 +63,6 @@ using ModeFlagOperation = CallOperation<setModeFlag>;
 void restoreMusic(ISaveService& saves, sig::MusicSignal& music);
 using RestoreMusicOperation = CallOperation<restoreMusic>;
 
-// Requests that were served and wait for a later evening.
-void restoreHeldCandidates(ISaveService& saves, IArticyCollectionService& collection);
-using CollectedObjectsRestorer = CallOperation<restoreHeldCandidates>;
-
 // Without a current visitor, the one who spoke last takes the place.
 void restoreSelection(SharedValue<ISceneCharacter>& current, SharedList<ISceneCharacter>& present, ISaveService& saves);
 using RestoreSelectionOperation = CallOperation<restoreSelection>;

@@ -2,24 +2,21 @@
 
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/dialogue_db/TemplateObjects.h"
+#include "game/persistence/ISaveService.h"
+#include "game/rumors/RumorMatching.h"
 
-static constexpr size_t kPiecesOfGroup = 3;
+static bool contains(const auto& list, const auto& value) { return std::ranges::find(list, value) != list.end(); }
 
-static bool contains(const std::vector<uint64_t>& ids, uint64_t id) { return std::ranges::find(ids, id) != ids.end(); }
-
-static const std::vector<db::RumorGroup*>& allGroups() { return DialogueDatabase::instance().all<db::RumorGroup>(); }
-static db::RumorGroup* firstGroup() { return allGroups().empty() ? nullptr : allGroups().front(); }
-
-ArticyCollectionService::ArticyCollectionService() : selectedGroup_(firstGroup()) {}
+template <class TEntry> static std::vector<uint64_t> idsOf(const std::vector<TEntry>& entries, uint64_t TEntry::*id) {
+    std::vector<uint64_t> ids;
+    for (const TEntry& entry : entries) ids.push_back(entry.*id);
+    return ids;
+}
 
 void ArticyCollectionService::Reset() {
     ServedDrinkKey.clear();
     RequestedCategories.reset();
     RequestActive = false;
-    selectedGroup_ = firstGroup();
-    heldCandidates_.clear();
-    collectedPieceIds_.clear();
-    completedGroupIds_.clear();
 }
 
 void ArticyCollectionService::useStartObject(bool first) {
@@ -30,55 +27,62 @@ void ArticyCollectionService::useStartObject(bool first) {
     firstStartObjectActive_ = first;
 }
 
+db::RumorGroup* ArticyCollectionService::SelectedGroup() const {
+    return dynamic_cast<db::RumorGroup*>(DialogueDatabase::instance().find(saves_.GameState().ReferencedObjectId));
+}
 void ArticyCollectionService::SelectGroup(uint64_t id) {
-    const auto group = std::ranges::find(allGroups(), id, &DatabaseObject::id);
-    if (group == allGroups().end()) throw InvalidOperation("the story has no rumor group " + std::to_string(id));
-    selectedGroup_ = *group;
+    if (!rumors_.GetById(id)) throw InvalidOperation("the story has no rumor group " + std::to_string(id));
+    saves_.GameState().ReferencedObjectId = id;
     selectionChanged_.Fire();
 }
-
 void ArticyCollectionService::ClearSelection() {
-    selectedGroup_ = nullptr;
+    saves_.GameState().ReferencedObjectId = 0;
     selectionChanged_.Fire();
 }
 
+std::vector<db::Request*> ArticyCollectionService::HeldCandidates() const {
+    std::vector<db::Request*> held;
+    for (const uint64_t id : saves_.GameState().HeldCandidateIds)
+        if (auto* request = dynamic_cast<db::Request*>(DialogueDatabase::instance().find(id))) held.push_back(request);
+    return held;
+}
 void ArticyCollectionService::AddHeldCandidate(db::Request& candidate) {
-    const bool isHeld = std::ranges::any_of(heldCandidates_, [&](auto* held) { return held->id() == candidate.id(); });
-    if (!isHeld) heldCandidates_.push_back(&candidate);
+    auto& held = saves_.GameState().HeldCandidateIds;
+    if (!contains(held, candidate.id())) held.push_back(candidate.id());
 }
 bool ArticyCollectionService::RemoveHeldCandidate(const db::Request& candidate) {
-    const auto held = std::ranges::find(heldCandidates_, &candidate);
-    if (held == heldCandidates_.end()) return false;
-    heldCandidates_.erase(held);
-    return true;
+    return IsHeldCandidate(candidate) && std::erase(saves_.GameState().HeldCandidateIds, candidate.id()) > 0;
 }
 bool ArticyCollectionService::IsHeldCandidate(const db::Request& candidate) const {
-    return std::ranges::find(heldCandidates_, &candidate) != heldCandidates_.end();
+    return contains(HeldCandidates(), &candidate);
 }
 
 void ArticyCollectionService::MarkPieceCollected(uint64_t pieceId) {
-    if (!IsPieceCollected(pieceId)) collectedPieceIds_.push_back(pieceId);
+    if (!IsPieceCollected(pieceId)) saves_.GameState().BoardEntries.push_back({.PieceId = pieceId});
 }
-bool ArticyCollectionService::IsPieceCollected(uint64_t pieceId) const { return contains(collectedPieceIds_, pieceId); }
+bool ArticyCollectionService::IsPieceCollected(uint64_t pieceId) const {
+    return contains(CollectedPieceIds(), pieceId);
+}
+std::vector<uint64_t> ArticyCollectionService::CollectedPieceIds() const {
+    return idsOf(saves_.GameState().BoardEntries, &BoardPieceState::PieceId);
+}
 
 void ArticyCollectionService::CompleteGroup(std::string_view matchKey) {
-    const auto group = std::ranges::find(allGroups(), matchKey, [](auto* one) { return one->rumorGroup().groupKey(); });
-    if (group == allGroups().end()) throw InvalidOperation("the story has no rumor group " + std::string(matchKey));
-    if (IsCompleted((*group)->id())) return;
-    if (!isEveryPieceCollected(**group))
+    const auto rumors = rumors_.GetAll();
+    const auto rumor = std::ranges::find(rumors, matchKey, &RumorGroupRecord::MatchKey);
+    if (rumor == rumors.end()) throw InvalidOperation("the story has no rumor group " + std::string(matchKey));
+    if (IsCompleted(rumor->Id)) return;
+    if (!std::ranges::all_of(rumor->Pieces, [&](const RumorPiece& piece) { return IsPieceCollected(piece.Id); }))
         return Log::error("the rumor " + std::string(matchKey) + " can't be completed, a piece is missing");
-    completedGroupIds_.push_back((*group)->id());
+    saves_.GameState().ObjectStates.push_back({.ObjectId = rumor->Id});
 }
-bool ArticyCollectionService::IsCompleted(uint64_t groupId) const { return contains(completedGroupIds_, groupId); }
+bool ArticyCollectionService::IsCompleted(uint64_t groupId) const { return contains(CompletedGroupIds(), groupId); }
+std::vector<uint64_t> ArticyCollectionService::CompletedGroupIds() const {
+    return idsOf(saves_.GameState().ObjectStates, &ObjectStateEntry::ObjectId);
+}
 
 int ArticyCollectionService::PendingGroupCount() const {
-    return static_cast<int>(std::ranges::count_if(allGroups(), [&](const db::RumorGroup* group) {
-        const bool isReady = isEveryPieceCollected(*group) && group->rumorGroup().rumors().size() == kPiecesOfGroup;
-        return isReady && !IsCompleted(group->id());
-    }));
-}
-
-bool ArticyCollectionService::isEveryPieceCollected(const db::RumorGroup& group) const {
-    return std::ranges::all_of(group.rumorGroup().rumors(),
-                               [&](const DatabaseObject* piece) { return IsPieceCollected(piece->id()); });
+    const std::vector<uint64_t> heard = CollectedPieceIds(), completed = CompletedGroupIds();
+    return static_cast<int>(std::ranges::count_if(
+        rumors_.GetAll(), [&](const RumorGroupRecord& rumor) { return IsReady(rumor, heard, completed); }));
 }

@@ -2,9 +2,12 @@
 
 #include "game/dialogue/IArticyCollectionService.h"
 
+class IRumorRecordService;
+class ISaveService;
+
 class ArticyCollectionService : public IArticyCollectionService {
   public:
-    ArticyCollectionService();
+    ArticyCollectionService(ISaveService& saves, IRumorRecordService& rumors) : saves_(saves), rumors_(rumors) {}
     void Reset() override;
 
     void UseFirstStartObject() override { useStartObject(true); }
@@ -13,33 +16,31 @@ class ArticyCollectionService : public IArticyCollectionService {
     db::Conversation* StartObject() const override { return startObject_; }
 
     EventSignal& SelectionChanged() override { return selectionChanged_; }
-    db::RumorGroup* SelectedGroup() const override { return selectedGroup_; }
+    db::RumorGroup* SelectedGroup() const override;
     void SelectGroup(uint64_t id) override;
     void ClearSelection() override;
 
-    const std::vector<db::Request*>& HeldCandidates() const override { return heldCandidates_; }
+    std::vector<db::Request*> HeldCandidates() const override;
     void AddHeldCandidate(db::Request& candidate) override;
     bool RemoveHeldCandidate(const db::Request& candidate) override;
     bool IsHeldCandidate(const db::Request& candidate) const override;
 
     void MarkPieceCollected(uint64_t pieceId) override;
     bool IsPieceCollected(uint64_t pieceId) const override;
-    const std::vector<uint64_t>& CollectedPieceIds() const override { return collectedPieceIds_; }
+    std::vector<uint64_t> CollectedPieceIds() const override;
 
     void CompleteGroup(std::string_view matchKey) override;
     bool IsCompleted(uint64_t groupId) const override;
-    const std::vector<uint64_t>& CompletedGroupIds() const override { return completedGroupIds_; }
+    std::vector<uint64_t> CompletedGroupIds() const override;
     bool AllReadyGroupsCompleted() const override { return PendingGroupCount() == 0; }
     int PendingGroupCount() const override;
 
   private:
     void useStartObject(bool first);
-    bool isEveryPieceCollected(const db::RumorGroup& group) const;
 
+    ISaveService& saves_;
+    IRumorRecordService& rumors_;
     bool firstStartObjectActive_ = false;
     db::Conversation* startObject_ = nullptr;
     EventSignal selectionChanged_;
-    db::RumorGroup* selectedGroup_ = nullptr;
-    std::vector<db::Request*> heldCandidates_;
-    std::vector<uint64_t> collectedPieceIds_, completedGroupIds_;
 };

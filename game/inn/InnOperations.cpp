@@ -6,10 +6,8 @@
 #include "game/audio/IFmodIntParameterModel.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/catalogues/IAddressableAssetCache.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/inn/CharacterView.h"
@@ -43,24 +41,6 @@ void RestoreVisitors(ISaveService& saves, sig::SlotRequestSignal& slotRequest, s
         const auto record = std::ranges::find(known, visitor.CharacterId, &KeyedFlagsRecord::Id);
         if (record != known.end()) flags.Fire(id, record->Flags);
     }
-}
-
-void RestoreCollectedPieces(ISaveService& saves, IArticyCollectionService& collection) {
-    for (const BoardPieceState& piece : saves.GameState().BoardEntries) collection.MarkPieceCollected(piece.PieceId);
-}
-
-void RestoreCompletedRumors(ISaveService& saves, IArticyCollectionService& collection, IRumorRecordService& rumors) {
-    const auto& states = saves.GameState().ObjectStates;
-    for (const RumorGroupRecord& rumor : rumors.GetAll())
-        if (std::ranges::find(states, rumor.Id, &ObjectStateEntry::ObjectId) != states.end())
-            collection.CompleteGroup(rumor.MatchKey);
-}
-
-void RestoreSelectedGroup(ISaveService& saves, IArticyCollectionService& collection) {
-    const uint64_t group = saves.GameState().ReferencedObjectId;
-    if (!group) return;
-    if (dynamic_cast<db::RumorGroup*>(DialogueDatabase::instance().find(group))) return collection.SelectGroup(group);
-    Log::warning("the saved game is about a rumor that the story no longer knows: " + std::to_string(group));
 }
 
 void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show, sig::ActivateSpriteSignal& activate) {

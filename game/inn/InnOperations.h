@@ -12,11 +12,9 @@
 #include "game/signals/ScreenSignals.h"
 
 class IAddressableAssetCache;
-class IArticyCollectionService;
 class IAudioParameterModel;
 class IFmodIntParameterModel;
 class IGameModeProvider;
-class IRumorRecordService;
 class ISaveService;
 class IStoryStages;
 
@@ -26,9 +24,6 @@ class IStoryStages;
 void PreloadPresentCharacters(ISaveService& saves, IAddressableAssetCache& characters);
 void RestoreVisitors(ISaveService& saves, sig::SlotRequestSignal& slotRequest, sig::PresenceSignal& presence,
                      sig::VisitorStateSignal& visitorState, sig::FlagsRestoreSignal& flags);
-void RestoreCollectedPieces(ISaveService& saves, IArticyCollectionService& collection);
-void RestoreCompletedRumors(ISaveService& saves, IArticyCollectionService& collection, IRumorRecordService& rumors);
-void RestoreSelectedGroup(ISaveService& saves, IArticyCollectionService& collection);
 // What guests have left in the room, and what of it can be used.
 void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show, sig::ActivateSpriteSignal& activate);
 void ResumePhase(ISaveService& saves, IAudioParameterModel& evening);

@@ -43,13 +43,10 @@ void chooseCandidate(sig::ReactionChosenSignal& chosen, ISaveService& saves, IAr
     const int index = std::clamp(chosen.GetLastArgument<int>(), 0, int(requests.size()) - 1);
     db::StoryVariables::Default()->Evening().SetChosenRequest(index);
 
-    db::Request& request = *requests[size_t(index)];
-    collection.AddHeldCandidate(request);
-    GameStateRecord& game = saves.GameState();
     const bool isAnswered = std::ranges::any_of(requests, [&](const db::Request* one) {
-        return contains(game.HeldCandidateIds, one->id()) || contains(game.ResolvedCandidateIds, one->id());
+        return collection.IsHeldCandidate(*one) || contains(saves.GameState().ResolvedCandidateIds, one->id());
     });
-    if (!isAnswered) game.HeldCandidateIds.push_back(request.id());
+    if (!isAnswered) collection.AddHeldCandidate(*requests[size_t(index)]);
 }
 
 void PutEverythingDown(SharedList<IInteractable>& things) {

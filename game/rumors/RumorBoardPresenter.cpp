@@ -107,9 +107,6 @@ void RumorBoardPresenter::complete(const RumorGroupRecord& rumor) {
     View->ShowRumorResult(rumor, remainingRumors_ <= 0);
     collection_.CompleteGroup(rumor.MatchKey);
     achievements_.Fire(AchievementId::RumorCompleted);
-
-    GameStateRecord& game = saves_.GameState(); // the journal lists what is there
-    if (!game.FindObjectState(rumor.Id)) game.ObjectStates.push_back({.ObjectId = rumor.Id});
 }
 
 void RumorBoardPresenter::countFailure() {

@@ -95,7 +95,6 @@ void RequestResolutionHandler::Handle(db::RequestResolution& node) {
 
     game.MarkEntryFlag(group.id());
     game.ResumeNodeId = node.id();
-    game.ReferencedObjectId = 0;
     collection_.ClearSelection();
     told_.Fire(served->id());
     startObject_.Fire(served->request().continuation());
@@ -104,7 +103,6 @@ void RequestResolutionHandler::Handle(db::RequestResolution& node) {
 void RequestResolutionHandler::resolve(const db::RumorGroup& group, db::Request& request) {
     GameStateRecord& game = saves_.GameState();
     collection_.RemoveHeldCandidate(request);
-    std::erase(game.HeldCandidateIds, request.id());
     if (std::ranges::find(game.ResolvedCandidateIds, request.id()) == game.ResolvedCandidateIds.end())
         game.ResolvedCandidateIds.push_back(request.id());
 

@@ -30,7 +30,6 @@ void CharacterItemUnlockHandler::Handle(db::RumorUnlock& node) {
         notice_.Fire(GameConfig::instance().CharacterItemNoticePrefix.text() +
                      texts_.GetText(TextTable::Pieces, piece.technicalName() + std::string(db::kNameKeySuffix), column,
                                     int(piece.edition().textSet())));
-        noteOnce(saves_.GameState().BoardEntries, &BoardPieceState::PieceId, piece.id());
     }
 }
 

@@ -100,7 +100,6 @@ void CharacterArrivalHandler::Handle(db::CharacterArrival& node) {
     const db::RumorGroup& group = required<db::RumorGroup>(node.meeting().group(), node);
     const std::string character = characterKey(node.meeting().character(), node);
     collection_.SelectGroup(group.id());
-    saves_.GameState().ReferencedObjectId = group.id();
     hold_.Fire(true);
     arrived_.Fire(character, group.id());
     told_.Fire(group.id());

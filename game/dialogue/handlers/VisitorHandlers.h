@@ -69,15 +69,14 @@ class VisitorDepartureHandler : public FlowNodeOperation<db::VisitorDeparture> {
 // From here on the story is about this guest and this rumor.
 class CharacterArrivalHandler : public FlowNodeOperation<db::CharacterArrival> {
   public:
-    CharacterArrivalHandler(ISaveService& saves, IArticyCollectionService& collection, sig::CollectibleToldSignal& told,
+    CharacterArrivalHandler(IArticyCollectionService& collection, sig::CollectibleToldSignal& told,
                             sig::HoldChanged& hold, sig::CharacterArrivedSignal& arrived)
-        : saves_(saves), collection_(collection), told_(told), hold_(hold), arrived_(arrived) {}
+        : collection_(collection), told_(told), hold_(hold), arrived_(arrived) {}
 
   protected:
     void Handle(db::CharacterArrival& node) override;
 
   private:
-    ISaveService& saves_;
     IArticyCollectionService& collection_;
     sig::CollectibleToldSignal& told_;
     sig::HoldChanged& hold_;

@@ -44,10 +44,10 @@ TEST_F(StoryEntryTest, TheSecondStoryBeginsOnItsCardAndASavedOneWhereItWasLeft) 
     EXPECT_FALSE(game().CharacterEntries.empty());
 
     auto& collection = the<IArticyCollectionService>();
-    collection.MarkPieceCollected(501);
+    collection.ServedDrinkKey = "Tea";
     game().ScreenId = ScreenId::RumorBoard;
     the<sig::EnterStoryRequested>().Fire();
     expectScreen(ScreenId::Inn);
-    EXPECT_FALSE(collection.IsPieceCollected(501));
+    EXPECT_EQ(collection.ServedDrinkKey, "") << "by nobody here";
     EXPECT_EQ(collection.StartObject()->technicalName(), "CatEvening");
 }

@@ -2,6 +2,7 @@
 
 #include "game/config/GameConfig.h"
 #include "game/dialogue/ArticyCollectionService.h"
+#include "game/dialogue/records/RecordServices.h"
 #include "game/dialogue/texts/OptionTextTokens.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/inn/ISceneCharacter.h"
@@ -15,7 +16,8 @@ namespace {
 struct StoryOperationsTest : DialogueTest {
     void SetUp() override {
         DialogueTest::SetUp();
-        collection.emplace();
+        rumors.emplace();
+        collection.emplace(saves, *rumors);
     }
     GameStateRecord& game() { return saves.GameState(); }
     ScreenId startScreen() {
@@ -23,6 +25,7 @@ struct StoryOperationsTest : DialogueTest {
         return screens.GetLastArgument<ScreenId>();
     }
 
+    std::optional<RumorRecordService> rumors;
     std::optional<ArticyCollectionService> collection;
     sig::ScreenSignal screens;
 };
@@ -67,13 +70,6 @@ TEST_F(StoryOperationsTest, OnlyTheSecondModeBeginsWithACaptionAndAJournal) {
     modes.mode = 0;
     setModeNotice(modes, caption);
     EXPECT_FALSE(caption.HasValue());
-}
-
-TEST_F(StoryOperationsTest, ServedRequestsAreHeldAgain) {
-    game().HeldCandidateIds = {511, 1, 500};
-    restoreHeldCandidates(saves, *collection);
-    ASSERT_EQ(collection->HeldCandidateCount(), 1);
-    EXPECT_EQ(collection->HeldCandidates()[0]->id(), 511u);
 }
 
 TEST_F(StoryOperationsTest, WhoSpokeLastAndIsThereBecomesTheCurrentVisitor) {

@@ -1,5 +1,6 @@
 #include "game/dialogue/ArticyCollectionService.h"
 
+#include "game/dialogue/records/RecordServices.h"
 #include "tests/game/dialogue/DialogueTest.h"
 
 using namespace engine;
@@ -10,8 +11,10 @@ namespace {
 struct CollectionTest : DialogueTest {
     void SetUp() override {
         DialogueTest::SetUp();
-        collection.emplace();
+        rumors.emplace();
+        collection.emplace(saves, *rumors);
     }
+    std::optional<RumorRecordService> rumors;
     std::optional<ArticyCollectionService> collection;
 };
 
@@ -40,8 +43,9 @@ TEST_F(CollectionTest, AGroupIsPendingFromItsThirdPieceUntilItIsCompleted) {
 TEST_F(CollectionTest, TellsOfEverySelection) {
     int changes = 0;
     const auto counting = collection->SelectionChanged().AddListener([&] { ++changes; });
-    ASSERT_TRUE(collection->SelectedGroup());
+    EXPECT_EQ(collection->SelectedGroup(), nullptr);
     collection->SelectGroup(500);
+    EXPECT_EQ(collection->SelectedGroup()->technicalName(), "MoonInTheWell");
     collection->ClearSelection();
     collection->ClearSelection();
     EXPECT_EQ(changes, 3);
@@ -60,23 +64,36 @@ TEST_F(CollectionTest, HoldsARequestOnceUntilItIsResolved) {
     EXPECT_TRUE(collection->RemoveHeldCandidate(request));
 }
 
-TEST_F(CollectionTest, AnotherGameBeginsWithNothingButItsStartObject) {
+TEST_F(CollectionTest, AnotherGameBeginsWithoutAnOrder) {
     EXPECT_EQ(collection->StartObject(), nullptr);
     collection->UseSecondStartObject();
     EXPECT_EQ(collection->StartObject()->technicalName(), "CatEvening");
     collection->UseFirstStartObject();
-    collection->MarkPieceCollected(501);
-    collection->AddHeldCandidate(object<db::Request>("Request_ToLetPass"));
     collection->RequestActive = true;
     collection->ServedDrinkKey = "Tea";
-    collection->ClearSelection();
 
     collection->Reset();
     EXPECT_EQ(collection->StartObject()->technicalName(), "FirstEvening");
     EXPECT_TRUE(collection->FirstStartObjectActive());
-    EXPECT_TRUE(collection->CollectedPieceIds().empty() && collection->HeldCandidates().empty());
     EXPECT_TRUE(!collection->RequestActive && collection->ServedDrinkKey.empty());
-    EXPECT_TRUE(collection->SelectedGroup());
+}
+
+TEST_F(CollectionTest, WhatBelongsToAGameIsThatOfTheLoadedOne) {
+    for (const uint64_t piece : {501, 502, 503}) collection->MarkPieceCollected(piece);
+    collection->CompleteGroup("MoonInTheWell");
+    collection->AddHeldCandidate(object<db::Request>("Request_ToLetPass"));
+    collection->SelectGroup(500);
+    ASSERT_TRUE(saves.SaveCurrent());
+
+    saves.NewGame();
+    EXPECT_TRUE(collection->CollectedPieceIds().empty() && collection->CompletedGroupIds().empty());
+    EXPECT_TRUE(collection->HeldCandidates().empty() && !collection->SelectedGroup());
+
+    ASSERT_TRUE(saves.LoadCurrent());
+    EXPECT_EQ(collection->CollectedPieceIds().size(), 3u);
+    EXPECT_TRUE(collection->IsCompleted(500));
+    EXPECT_TRUE(collection->IsHeldCandidate(object<db::Request>("Request_ToLetPass")));
+    EXPECT_EQ(collection->SelectedGroup()->id(), 500u);
 }
 
 }

@@ -94,7 +94,6 @@ TEST_F(LoosePapersPageTest, PapersOfTheHouseAreTakenOutAndPutBack) {
     EXPECT_FALSE(minutes.activeSelf());
 
     collection().CompleteGroup(rumor->MatchKey);
-    the<ISaveService>().GameState().ObjectStates.push_back({.ObjectId = rumor->Id});
     tap("keyboard/escape");
     run(1);
     openAt(JournalTab::Entries);

@@ -158,7 +158,8 @@ TEST_F(ServeEvaluatorTest, GuestTakesWhatWasAskedForOrSaysWhyNot) {
         {Smoke, Honey, &pebble, false, kSilentBell, false, ""},
         {Honey, Smoke, nullptr, false, kNone, false, "Reaction_Blanket"},
     };
-    ArticyCollectionService collection;
+    RumorRecordService rumors;
+    ArticyCollectionService collection(saves, rumors);
     DrinkRecipeService recipes;
     Discoveries discoveries;
     for (const auto& one : cases) {
