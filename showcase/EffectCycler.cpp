@@ -65,7 +65,12 @@ Routine EffectCyclerBase::cycle() {
     const Ref<ParticleSystem> particles = shown.get<ParticleSystem>();
     if (!particles) Log::error("the effect " + shown.name + " has no particles of its own", this);
     while (particles) {
-        co_await seconds(std::max(particles->duration + extraWait, kShortestTime));
+        const float time = particles->duration + extraWait;
+        if (time <= 0) { // it would begin again in every frame
+            Log::error("the effect " + current->name + " takes no time", this);
+            co_return;
+        }
+        co_await seconds(time);
         if (autoAdvance) {
             if (particles->loop) co_await seconds(extraWait);
             Next();

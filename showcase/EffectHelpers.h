@@ -92,7 +92,7 @@ class FacesCamera : public engine::Component {
     static constexpr auto kFields = engine::fields<&FacesCamera::upright>();
 
   protected:
-    void awake() override { face(); } // or it would be seen askew for a frame
+    void onEnable() override { face(); } // or it would be seen askew for a frame
     void lateUpdate() override { face(); }
 
   private:

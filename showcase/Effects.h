@@ -13,9 +13,6 @@ inline constexpr engine::KeyCode kA{97}, kD{100}, kRightKey{275}, kLeftKey{276};
 // Labels of the stage, found by these names.
 inline constexpr std::string_view kEffectName = "Effect name", kEffectCounter = "Effect number";
 
-// A show that takes no time at all would begin again in every frame.
-inline constexpr float kShortestTime = 0.05f;
-
 // One further or back, round the ends; stays where there is nothing.
 int stepped(int index, int by, size_t count);
 std::string positionText(int number, int count);

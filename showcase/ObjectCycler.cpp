@@ -114,5 +114,5 @@ void CycleButton::onPointerExit(const PointerEvent&) {
 }
 
 void CycleButton::onPointerClick(const PointerEvent&) {
-    if (CyclerInput::Instance) CyclerInput::Instance->OnButton(int(kind));
+    if (CyclerInput::Instance && CyclerInput::Instance->enabled()) CyclerInput::Instance->OnButton(int(kind));
 }

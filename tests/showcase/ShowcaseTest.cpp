@@ -115,6 +115,12 @@ TEST_F(ShowcaseTest, TheCyclerStepsRoundItsEndsAndPlaysShortEffectsAgain) {
     run(0.8f);
     EXPECT_EQ(drops->get<ParticleSystem>()->aliveCount(), 0);
     EXPECT_TRUE(until([&] { return drops->get<ParticleSystem>()->aliveCount() == 5; }, 0.5f));
+
+    expectError("takes no time");
+    cycler.extraWait = -1;
+    tap("keyboard/right");
+    run(1);
+    EXPECT_EQ(errors().size(), 1u);
 }
 
 TEST_F(ShowcaseTest, TheLauncherThrowsTheChosenOneAtWhatIsClicked) {
