@@ -87,9 +87,11 @@ TEST_F(InnReturnTest, FiftyVisitsFindTheSameRoomAndLeaveNothingBehind) {
 TEST_F(InnReturnTest, TheWeatherGoesWithTheMusic) {
     enterInn(withGuests({}));
     const auto weather = [] { return findByName("Time of day")->allInChildren<SpriteRenderer>().size(); };
-    the<sig::MusicSignal>().Fire(MusicId(1));
-    EXPECT_GT(weather(), 0u);
-    the<sig::MusicSignal>().Fire(MusicId(5));
+    for (int music : {1, 5, 8, 10}) { // rain, a song while it snows, the other half in the morning, a missing verse
+        the<sig::MusicSignal>().Fire(MusicId(music));
+        EXPECT_GT(weather(), 0u) << music;
+    }
+    the<sig::MusicSignal>().Fire(MusicId(7));
     EXPECT_EQ(weather(), 0u) << "nothing belongs to it";
 }
 
