@@ -151,13 +151,13 @@ void AnimatedCharacterPresenter::answerWithoutWords(const std::string& speaker) 
     const VisitorEntry* other = saves_.GameState().FindVisitor(speaker);
     if (!other || speaker == Id() || Random::range(0, 2) == 0) return;
     answer_ = after(Random::range(1.2f, 2.8f), [this, isGrave = other->VariantIndexB >= kThoughtful] {
-        View->PlayGesture(isGrave ? "Tilt" : "Nod");
+        if (isHere()) View->PlayGesture(isGrave ? "Tilt" : "Nod");
     });
 }
 
 void AnimatedCharacterPresenter::drinkNowAndThen() {
     thirst_ = after(Random::range(25.0f, 50.0f), [this] {
-        Drink();
+        if (isHere()) Drink();
         drinkNowAndThen();
     });
 }
