@@ -22,11 +22,13 @@ struct Project {
         std::vector<std::string> files; // the first has the glyph or the next is asked
         static constexpr auto kFields = fields<&Font::name, &Font::files>();
     };
-    std::string title = "Quoddle", icon, projectScene; // the icon may be empty
+    std::string title = "Quoddle", icon, projectScene;        // the icon may be empty
+    std::string alreadyOpen = "The program is already open."; // in every language: none has been chosen yet
     std::vector<std::string> layers{"Default"}, sortingLayers{"Default"}, tags;
     std::vector<Font> fonts;
-    static constexpr auto kFields = fields<&Project::title, &Project::icon, &Project::projectScene, &Project::layers,
-                                           &Project::sortingLayers, &Project::tags, &Project::fonts>();
+    static constexpr auto kFields =
+        fields<&Project::title, &Project::icon, &Project::projectScene, &Project::alreadyOpen, &Project::layers,
+               &Project::sortingLayers, &Project::tags, &Project::fonts>();
 
     static const Project& current();
     static void reload();                          // after the content root was set

@@ -93,9 +93,10 @@ void start(const AppConfig& config, Compose compose) {
     phases::resetClock();
     Random::seed(config.seed ? config.seed : std::random_device{}());
     Files::setDataDir(config.dataDir);
-    Files::removeUnfinished();
     Assets::setRoot(config.content);
     Project::reload();
+    if (!Files::claimDataDir()) throw AlreadyOpen(Project::current().alreadyOpen);
+    Files::removeUnfinished();
     if (config.window) {
         detail::openWindow(Project::current().title, run.config.size);
         detail::setWindowIcon(Project::current().icon);
@@ -157,6 +158,7 @@ int shutDown() {
     detail::closeDevices();
     detail::closeAudio();
     detail::closeWindow();
+    Files::releaseDataDir();
     current().running = false;
     return current().exitCode;
 }

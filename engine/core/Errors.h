@@ -17,6 +17,9 @@ struct InvalidCast : Error {
 struct InvalidOperation : Error {
     using Error::Error;
 };
+struct AlreadyOpen : Error { // by another program; the text is meant for the player
+    using Error::Error;
+};
 struct ArgumentError : Error {
     using Error::Error;
 };

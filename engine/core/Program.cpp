@@ -1,9 +1,11 @@
 #include "engine/core/Program.h"
 
+#include "engine/assets/Project.h"
 #include "engine/core/InputList.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/render/Renderer.h"
+#include "engine/system/Screen.h"
 #include "engine/time/Timers.h"
 
 #include <cstdio>
@@ -126,6 +128,10 @@ int runProgram(int argc, const char* const* argv, Compose compose, AppConfig con
     } catch (const ArgumentError& error) {
         std::fprintf(stderr, "%s\n%s", error.what(), kUsage);
         return 2;
+    } catch (const AlreadyOpen& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        if (!App::headless()) detail::showMessage(Project::current().title, error.what());
+        return 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n(--headless plays without a window; --help names the options)\n", error.what());
         return 1;

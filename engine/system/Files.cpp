@@ -9,6 +9,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <filesystem>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 #include <utility>
@@ -22,6 +23,8 @@ std::string& chosenDataDir() {
     static std::string path;
     return path;
 }
+
+int dataDirClaim = -1; // an open file, locked
 
 std::string perUserFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
@@ -92,6 +95,22 @@ const std::string& dataDir() {
 
 void setDataDir(std::string_view path) { chosenDataDir() = path.empty() ? perUserFolder() : absolute(path); }
 
+bool claimDataDir() {
+    releaseDataDir();
+    std::error_code ignored;
+    fs::create_directories(dataDir(), ignored);
+    const std::string path = combine({dataDir(), ".open"});
+    dataDirClaim = ::open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    // A folder in which nothing can be written or locked is nobody's.
+    if (dataDirClaim < 0 || ::flock(dataDirClaim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+    releaseDataDir();
+    return false;
+}
+
+void releaseDataDir() {
+    if (dataDirClaim >= 0) ::close(std::exchange(dataDirClaim, -1));
+}
+
 std::optional<Bytes> read(const std::string& path) {
     const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0 && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
@@ -137,6 +156,21 @@ void writeAnew(const std::string& path, std::span<const uint8_t> content) {
     file.write(content);
     setAside(path); // only now: on a full disk everything stays where it is
     file.moveTo(path);
+}
+
+void keepAs(const std::string& path, const std::string& copy) {
+    makeDirs(fs::path(copy).parent_path());
+    const std::string link = copy + std::string(kUnfinished) + "link";
+    ::unlink(link.c_str());
+    if (::link(path.c_str(), link.c_str()) != 0) { // not every disk can
+        if (const auto content = read(path)) write(copy, *content);
+        return;
+    }
+    const bool isKept = ::rename(link.c_str(), copy.c_str()) == 0;
+    const int reason = errno;
+    ::unlink(link.c_str()); // still there when both are the same file already
+    errno = reason;
+    if (!isKept) fail("cannot replace", copy);
 }
 
 std::string setAside(const std::string& path) {

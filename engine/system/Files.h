@@ -18,12 +18,18 @@ namespace Files {
 const std::string& dataDir();
 void setDataDir(std::string_view path);
 
+// False while another program has it. However a program ends, the folder is free again.
+bool claimDataDir();
+void releaseDataDir();
+
 std::optional<Bytes> read(const std::string& path); // nothing when there is no such file
 // Makes missing folders. Afterwards the file holds either all of the new content or, after an error, the old.
 void write(const std::string& path, std::span<const uint8_t> content, int mode = 0644);
 void write(const std::string& path, std::string_view text, int mode = 0644);
 // The same for a file that cannot be read: it is set aside instead of overwritten.
 void writeAnew(const std::string& path, std::span<const uint8_t> content);
+// Gives the file a second name, under which it stays when the first one is written anew.
+void keepAs(const std::string& path, const std::string& copy);
 std::string setAside(const std::string& path); // renames it to a name that was free, which is returned
 // Deletes what killed writes left in the data folder more than an hour ago; later ones may still be under way.
 void removeUnfinished();

@@ -44,6 +44,7 @@ namespace detail {
 void openWindow(const std::string& title, Vec2i size); // restores what was remembered
 void setWindowIcon(const std::string& picture);        // in the content
 void openHeadless(Vec2i size);
+void showMessage(const std::string& title, const std::string& text); // in a window of its own, until it is closed
 void closeWindow();
 void setScreenSize(Vec2i window);  // tests
 Vec2 windowToLogical(Vec2 pixels); // from the window's top left

@@ -285,6 +285,10 @@ void setWindowIcon(const std::string& picture) {
     SDL_FreeSurface(icon);
 }
 
+void showMessage(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
+}
+
 void openHeadless(Vec2i size) {
     state() = {};
     setScreenSize(size);

@@ -20,6 +20,7 @@ std::vector<std::coroutine_handle<>> taskFrames;
 // Threads are started as they are needed; at the end of the program each finishes the work it has begun.
 class Workers {
   public:
+    explicit Workers(size_t mostThreads) : mostThreads_(mostThreads) {}
     ~Workers() {
         {
             std::scoped_lock lock(mutex_);
@@ -32,7 +33,7 @@ class Workers {
     void add(std::function<void()> work) {
         std::scoped_lock lock(mutex_);
         waiting_.push_back(std::move(work));
-        if (waiting_.size() > idle_ && threads_.size() < kMostThreads) threads_.emplace_back([this] { serve(); });
+        if (waiting_.size() > idle_ && threads_.size() < mostThreads_) threads_.emplace_back([this] { serve(); });
         arrived_.notify_one();
     }
 
@@ -42,8 +43,6 @@ class Workers {
     }
 
   private:
-    static constexpr size_t kMostThreads = 4;
-
     void serve() {
         std::unique_lock lock(mutex_);
         while (true) {
@@ -67,19 +66,28 @@ class Workers {
     std::condition_variable arrived_, finished_;
     std::deque<std::function<void()>> waiting_;
     std::vector<std::thread> threads_;
+    const size_t mostThreads_;
     size_t idle_ = 0, busy_ = 0;
     bool ending_ = false;
 };
 
 Workers& workers() {
-    static Workers workers;
+    static Workers workers(4);
     return workers;
+}
+Workers& oneByOne() {
+    static Workers worker(1);
+    return worker;
 }
 
 }
 
 void runOnWorker(std::function<void()> work) { workers().add(std::move(work)); }
-void waitForWorkers() { workers().waitUntilIdle(); }
+void runInOrder(std::function<void()> work) { oneByOne().add(std::move(work)); }
+void waitForWorkers() {
+    workers().waitUntilIdle();
+    oneByOne().waitUntilIdle();
+}
 
 void TaskProgress::finish() {
     done = true;

@@ -73,6 +73,7 @@ template <> struct TaskResult<void> {
 };
 template <class T> struct TaskPromise;
 void runOnWorker(std::function<void()> work);
+void runInOrder(std::function<void()> work);
 
 }
 
@@ -110,10 +111,11 @@ template <class T> struct TaskPromise : TaskResult<T> {
 }
 
 // Runs `work` beside the game. It may only compute: whatever it touches must be its own.
-template <class F> auto runOnWorker(F work) -> Task<std::invoke_result_t<F>> {
+template <class F>
+auto runOnWorker(F work, void (*run)(std::function<void()>) = detail::runOnWorker) -> Task<std::invoke_result_t<F>> {
     using T = std::invoke_result_t<F>;
     auto state = std::make_shared<detail::TaskState<T>>();
-    detail::runOnWorker([state, work = std::make_shared<F>(std::move(work))]() mutable {
+    run([state, work = std::make_shared<F>(std::move(work))]() mutable {
         try {
             if constexpr (std::is_void_v<T>)
                 (*work)();
@@ -127,5 +129,8 @@ template <class F> auto runOnWorker(F work) -> Task<std::invoke_result_t<F>> {
     });
     return Task<T>(state);
 }
+
+// The same for work that must not overtake: each piece begins when the one before has ended, whatever else is going on.
+template <class F> auto runInOrder(F work) { return runOnWorker(std::move(work), detail::runInOrder); }
 
 }

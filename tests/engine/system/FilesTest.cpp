@@ -6,6 +6,8 @@
 #include <csignal>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 using namespace engine;
 
@@ -71,6 +73,37 @@ TEST_F(FilesTest, WhatKilledWritesLeftIsRemovedOnceItIsOld) {
     EXPECT_FALSE(Files::exists(killed));
     EXPECT_TRUE(Files::exists(underWay));
     EXPECT_TRUE(Files::exists(save));
+}
+
+TEST_F(FilesTest, ACopyStaysWhenTheFileIsWrittenAnew) {
+    const std::string path = folder / "save", copy = folder / "backup/save";
+    Files::write(path, "old");
+    for (int i = 0; i < 2; ++i) Files::keepAs(path, copy); // the second time they are the same file
+    Files::write(path, "new");
+    EXPECT_EQ(Files::read(copy), bytes("old"));
+    Files::keepAs(path, copy);
+    EXPECT_EQ(Files::read(copy), bytes("new"));
+    EXPECT_EQ(entries(), 3u);
+}
+
+TEST_F(FilesTest, DataFolderIsOneProgramsUntilThatIsGone) {
+    Files::setDataDir(folder.path);
+    int claimed[2];
+    ASSERT_EQ(pipe(claimed), 0);
+    const pid_t other = fork();
+    if (other == 0) {
+        if (Files::claimDataDir() && ::write(claimed[1], "!", 1) == 1) pause();
+        _exit(1);
+    }
+    close(claimed[1]);
+    char sign = 0;
+    ASSERT_EQ(read(claimed[0], &sign, 1), 1);
+    close(claimed[0]);
+    EXPECT_FALSE(Files::claimDataDir());
+    kill(other, SIGKILL);
+    waitpid(other, nullptr, 0);
+    EXPECT_TRUE(Files::claimDataDir());
+    Files::releaseDataDir();
 }
 
 TEST_F(FilesTest, RemovesTreesOnlyInsideTheDataFolder) {
