@@ -43,6 +43,7 @@
 #include "game/menus/SystemMenu.h"
 #include "game/menus/WebLink.h"
 #include "game/menus/saves/SaveSlotBook.h"
+#include "game/menus/saves/SavingNotice.h"
 #include "game/persistence/GameModeProvider.h"
 #include "game/persistence/SaveOperations.h"
 #include "game/persistence/SaveService.h"
@@ -99,7 +100,7 @@ void MainInstaller::bindSignals() {
 void MainInstaller::bindServices() {
     db::useStory("story");
     BindInstance<IFileStorageSettings>(FileStorageSettings::instance());
-    Bind<IStorage, FileStorage>().single();
+    Bind<IStorage, BackgroundFileStorage>().single();
     Bind<IPersistentDataService, PersistentDataService>().single();
     Bind<IStoryStages, StoryStages>().single();
     Bind<ISaveService, SaveService>().single();
@@ -146,11 +147,11 @@ void MainInstaller::bindPresenters() {
     BindPresenters<Pair<MainCameraPresenter, ViewportFitter>, Pair<FlowButtonPresenter, FlowButtonView>,
                    Pair<ScreenFaderPresenter, ScreenFaderView>, Pair<OptionPickerPresenter, OptionPickerView>,
                    Pair<GameMenuPresenter, GameMenuView>, Pair<SaveSlotBookPresenter, SaveSlotBookView>,
-                   Pair<SystemMenuPresenter, SystemMenuView>, Pair<WebLinkPresenter, WebLinkView>,
-                   Pair<ConfirmDialogPresenter, ConfirmDialogView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
-                   Pair<SignalSoundPresenter, SignalSoundView>, Pair<FocusGroupPresenter, FocusGroupView>,
-                   Pair<PromptIconPresenter, PromptIconView>, Pair<ListMenuPresenter, ListMenuView>,
-                   Pair<InputModeVisibilityPresenter, InputModeVisibilityView>,
+                   Pair<SavingNoticePresenter, SavingNoticeView>, Pair<SystemMenuPresenter, SystemMenuView>,
+                   Pair<WebLinkPresenter, WebLinkView>, Pair<ConfirmDialogPresenter, ConfirmDialogView>,
+                   Pair<SoundEmitterPresenter, SoundEmitterView>, Pair<SignalSoundPresenter, SignalSoundView>,
+                   Pair<FocusGroupPresenter, FocusGroupView>, Pair<PromptIconPresenter, PromptIconView>,
+                   Pair<ListMenuPresenter, ListMenuView>, Pair<InputModeVisibilityPresenter, InputModeVisibilityView>,
                    Pair<ToggleSoundEmitterPresenter, ToggleSoundEmitterView>>();
     BindPresenters<Pair<MainMenuPresenter, MainMenuView>, Pair<GeneralSettingsPage, GeneralSettingsView>,
                    Pair<AudioSettingsPage, AudioSettingsView>, Pair<DisplaySettingsPage, DisplaySettingsView>,
@@ -255,5 +256,6 @@ void MainInstaller::declareRules() {
     On<sig::InstallerDisposedSignal>()
         .Then<&ISaveService::SaveLooks>()
         .Then<ProfileFlushTrigger>()
-        .Then<SettingsSaveTrigger>();
+        .Then<SettingsSaveTrigger>()
+        .Then<&ISaveService::FinishSaving>();
 }

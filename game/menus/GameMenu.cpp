@@ -6,6 +6,7 @@
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
 #include "game/menus/ReturnToTitle.h"
+#include "game/persistence/ISaveService.h"
 
 void GameMenuView::Open(std::function<void()> whenOpen) {
     Show();
@@ -33,12 +34,8 @@ void GameMenuPresenter::Initialize() {
     Subscriptions += View->SaveClicked.AddListener([this] { openForSaving_.Fire(); });
     Subscriptions += View->LoadClicked.AddListener([this] { openForLoading_.Fire(); });
     Subscriptions += View->SettingsClicked.AddListener([this] { openSettings_.Fire(); });
-    Subscriptions += View->QuitClicked.AddListener([] { App::quit(); });
-    Subscriptions += View->ReturnToTitleClicked.AddListener([this] {
-        returning_.Ask(View->ReturnQuestion(), [this](bool yes) {
-            if (yes) ReturnToTitle(audio_, cover_);
-        });
-    });
+    Subscriptions += View->QuitClicked.AddListener([this] { quit(); });
+    Subscriptions += View->ReturnToTitleClicked.AddListener([this] { returnToTitle(); });
     Subscriptions += screenRequested_.AddListener([this](ScreenId) { onScreenRequested(); });
     Subscriptions += screenEntered_.AddListener([this](ScreenId screen) { isInGame_ = screen != ScreenId::Title; });
     Subscriptions += GameConfig::instance().InputActions()[InGameActions::Menu].performed.on(
@@ -77,6 +74,20 @@ void GameMenuPresenter::close() {
     tracker_.PlayOneShot(SoundBank::instance().MenuCloseEvent);
     hints_.Fire("gameMenuClosed");
     View->Close([this] { input_.GiveBack(); });
+}
+
+void GameMenuPresenter::returnToTitle() {
+    const LocalizedString& question = saves_.IsLosingLines() ? View->LeaveUnkeptQuestion : View->ReturnQuestion;
+    leaving_.Ask(question.text(), [this](bool yes) {
+        if (yes) ReturnToTitle(audio_, cover_);
+    });
+}
+
+void GameMenuPresenter::quit() {
+    if (!saves_.IsLosingLines()) return App::quit();
+    leaving_.Ask(View->LeaveUnkeptQuestion.text(), [](bool yes) {
+        if (yes) App::quit();
+    });
 }
 
 void GameMenuPresenter::onScreenRequested() {

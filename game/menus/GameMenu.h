@@ -12,6 +12,7 @@
 
 class IAudioParameterModel;
 class IAudioService;
+class ISaveService;
 
 // What the player can do besides playing on. A button the scene leaves out is simply not there.
 class GameMenuView : public FrameworkBehaviour {
@@ -22,11 +23,11 @@ class GameMenuView : public FrameworkBehaviour {
     void Close(std::function<void()> whenClosed);
     void CloseAtOnce(); // forgets what Open and Close still had to do
     bool IsMoving() const { return moving_.live(); }
-    std::string ReturnQuestion() const { return returnQuestion_.text(); }
+
+    LocalizedString ReturnQuestion, LeaveUnkeptQuestion;
 
   private:
     Ref<Animator> animator_;
-    LocalizedString returnQuestion_;
     float openSeconds_ = 1, closeSeconds_ = 0.45f; // a second click on "Resume" must not read on
     Subscription moving_;
 
@@ -34,22 +35,22 @@ class GameMenuView : public FrameworkBehaviour {
     static constexpr auto kFields =
         fields<FrameworkBehaviour, &GameMenuView::ResumeClicked, &GameMenuView::SaveClicked, &GameMenuView::LoadClicked,
                &GameMenuView::SettingsClicked, &GameMenuView::ReturnToTitleClicked, &GameMenuView::QuitClicked,
-               &GameMenuView::animator_, &GameMenuView::returnQuestion_, &GameMenuView::openSeconds_,
-               &GameMenuView::closeSeconds_>();
+               &GameMenuView::animator_, &GameMenuView::ReturnQuestion, &GameMenuView::LeaveUnkeptQuestion,
+               &GameMenuView::openSeconds_, &GameMenuView::closeSeconds_>();
 };
 
 class GameMenuPresenter : public Presenter<GameMenuView> {
   public:
     GameMenuPresenter(IAudioParameterModel& evening, IAudioEventTracker& tracker, IAudioService& audio,
-                      IAppStateService& appState, sig::OpenMenuRequested& openRequested, sig::MenuOpened& opened,
-                      sig::OpenForSaving& openForSaving, sig::OpenForLoading& openForLoading,
+                      ISaveService& saves, IAppStateService& appState, sig::OpenMenuRequested& openRequested,
+                      sig::MenuOpened& opened, sig::OpenForSaving& openForSaving, sig::OpenForLoading& openForLoading,
                       sig::MainMenuOpenRequested& openSettings, sig::ScreenSignal& screenRequested,
                       sig::ScreenEnteredSignal& screenEntered, sig::BlankCoverRequested& cover,
                       sig::ConfirmRequested& ask, sig::ConfirmAnswered& answered, sig::HintKeySignal& hints)
-        : evening_(evening), tracker_(tracker), audio_(audio), appState_(appState), openRequested_(openRequested),
-          opened_(opened), openForSaving_(openForSaving), openForLoading_(openForLoading), openSettings_(openSettings),
-          screenRequested_(screenRequested), screenEntered_(screenEntered), cover_(cover), hints_(hints),
-          input_(appState), returning_(ask, answered) {}
+        : evening_(evening), tracker_(tracker), audio_(audio), saves_(saves), appState_(appState),
+          openRequested_(openRequested), opened_(opened), openForSaving_(openForSaving),
+          openForLoading_(openForLoading), openSettings_(openSettings), screenRequested_(screenRequested),
+          screenEntered_(screenEntered), cover_(cover), hints_(hints), input_(appState), leaving_(ask, answered) {}
     void Initialize() override;
 
   private:
@@ -57,11 +58,14 @@ class GameMenuPresenter : public Presenter<GameMenuView> {
     bool mayOpen() const;
     void open();
     void close();
+    void returnToTitle();
+    void quit();
     void onScreenRequested();
 
     IAudioParameterModel& evening_;
     IAudioEventTracker& tracker_;
     IAudioService& audio_;
+    ISaveService& saves_;
     IAppStateService& appState_;
     sig::OpenMenuRequested& openRequested_;
     sig::MenuOpened& opened_;
@@ -73,6 +77,6 @@ class GameMenuPresenter : public Presenter<GameMenuView> {
     sig::BlankCoverRequested& cover_;
     sig::HintKeySignal& hints_;
     InputTakeover input_;
-    Question returning_;
+    Question leaving_;
     bool isInGame_ = false; // on a screen that has been entered and is not being left; the title has no game menu
 };

@@ -13,9 +13,10 @@
 #include "game/menus/WebLink.h"
 #include "game/menus/saves/SaveSlotBook.h"
 #include "game/menus/saves/SaveSlotView.h"
+#include "game/menus/saves/SavingNotice.h"
 
 void registerMenuTypes() {
     registerTypes<ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView, OptionSelector,
                   OptionPickerView, GameMenuView, SaveSlotView, SaveSlotBookView, SystemMenuView, WebLinkView,
-                  ConfirmDialogView, MainMenuView, MenuEntryButton, IconOptionSelector>();
+                  ConfirmDialogView, MainMenuView, MenuEntryButton, IconOptionSelector, SavingNoticeView>();
 }

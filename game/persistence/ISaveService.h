@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/Event.h"
 #include "game/persistence/SettingsStore.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/persistence/records/ProfileRecord.h"
@@ -9,7 +10,8 @@
 class IPersistentDataService;
 
 // The game's one access to everything it keeps. Slots count from 0. Saving never throws; where an operation answers
-// bool, false means that nothing was saved or loaded (and that an error was logged, if it was one).
+// bool, false means that nothing was saved or loaded (and that an error was logged, if it was one). The running game
+// and the profile are written beside the game; whatever reads or copies them waits for that.
 class ISaveService {
   public:
     virtual ~ISaveService() = default;
@@ -28,7 +30,10 @@ class ISaveService {
     virtual void SaveProfile() = 0;  // at most every ten seconds; a request in between is carried out at their end
     virtual void ResetProfile() = 0;
 
-    virtual bool SaveCurrent() = 0;
+    virtual void SaveCurrent() = 0;
+    virtual bool IsLosingLines() = 0; // the running game could not be saved when it last should have been
+    Event<> SavingFailed;             // it has come to that; not again until the game could be saved in between
+    virtual void FinishSaving() = 0;  // until then a save may still be under way
     virtual void SaveLooks() = 0; // into the game as it was last saved: what the journal has shown, where papers lie
     virtual bool LoadCurrent() = 0;
     virtual bool HasCurrentSave() = 0;

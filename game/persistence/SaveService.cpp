@@ -59,9 +59,10 @@ void SaveService::Initialize(IPersistentDataService& data) {
 }
 
 void SaveService::NewGame() {
+    FinishSaving();
     gameState_ = {};
     gameState_.StageObjectId = stages_.FirstStageId();
-    isStored_ = false;
+    stored_ = Stored::NotYet;
 }
 
 bool SaveService::IsReady() const {
@@ -75,14 +76,18 @@ std::string SaveService::GetSlotKey(int slot) const { return kSlotKeys[modes_.Ge
 
 // ---- Any record ----
 
-template <class T> bool SaveService::Save(const std::string& key, const T& record, const RecordSerializer<T>& options) {
+template <class T> Task<bool> SaveService::Save(std::string key, const T& record, const RecordSerializer<T>& options) {
     try {
-        data_->SaveAsync(key, record, options).result();
-        return true;
+        co_await data_->SaveAsync(key, record, options);
+        co_return true;
     } catch (const std::exception& error) {
         Log::error("cannot save " + std::string(T::kStoredName) + key + ": " + error.what());
-        return false;
+        co_return false;
     }
+}
+
+void SaveService::FinishSaving() {
+    if (lastSave_) lastSave_->result();
 }
 
 template <class T> std::unique_ptr<T> SaveService::Load(const std::string& key, const RecordSerializer<T>& options) {
@@ -110,7 +115,8 @@ bool SaveService::SaveSettings() {
     if (!IsReady()) return false;
     std::vector<uint8_t> current = encode(&settings_);
     if (current == storedSettings_ && data_->ExistsAsync<SettingsStore>(kSettingsKey).result()) return true;
-    if (!Save(kSettingsKey, settings_, settingsFormat_)) return false;
+    lastSave_ = Save(kSettingsKey, settings_, settingsFormat_);
+    if (!lastSave_->result()) return false;
     storedSettings_ = std::move(current);
     return true;
 }
@@ -131,7 +137,7 @@ void SaveService::SaveProfile() {
 
 void SaveService::SaveProfileNow() {
     profileClock_.Restart();
-    Save(kProfileKey, profile_, profileFormat_);
+    lastSave_ = Save(kProfileKey, profile_, profileFormat_);
 }
 
 void SaveService::FlushProfile() {
@@ -148,20 +154,32 @@ void SaveService::ResetProfile() {
 
 // ---- Games ----
 
-bool SaveService::SaveCurrent() {
+void SaveService::SaveCurrent() {
     gameState_.SavedAt = SaveTimestamp::Now();
-    if (!IsReady()) return false;
+    if (!IsReady()) return;
     if (const GlobalVariables* variables = DialogueDatabase::instance().variables())
         gameState_.ArticyState.Capture(*variables);
     isLoaded_ = false;
-    if (!Save(GetCurrentSaveKey(), gameState_, gameStateFormat_)) return false;
-    return isStored_ = true;
+    lastSave_ = SaveRunningGame();
+}
+
+Task<bool> SaveService::SaveRunningGame() {
+    const bool isSaved = co_await Save(GetCurrentSaveKey(), gameState_, gameStateFormat_);
+    const Stored before = std::exchange(stored_, isSaved ? Stored::Yes : Stored::Failed);
+    if (!isSaved && before != Stored::Failed) SavingFailed.emit();
+    co_return isSaved;
+}
+
+bool SaveService::IsLosingLines() {
+    FinishSaving();
+    return stored_ == Stored::Failed;
 }
 
 void SaveService::SaveLooks() {
-    if (!isStored_) return;
+    FinishSaving();
+    if (stored_ != Stored::Yes) return;
     const std::unique_ptr<GameStateRecord> stored = Load(GetCurrentSaveKey(), gameStateFormat_);
-    if (stored && stored->TakeLooks(gameState_)) Save(GetCurrentSaveKey(), *stored, gameStateFormat_);
+    if (stored && stored->TakeLooks(gameState_)) lastSave_ = Save(GetCurrentSaveKey(), *stored, gameStateFormat_);
 }
 
 bool SaveService::LoadCurrent() { return LoadFromKey(GetCurrentSaveKey()); }
@@ -175,7 +193,7 @@ bool SaveService::LoadFromKey(const std::string& key) {
     gameState_ = std::move(*stored);
     if (GlobalVariables* variables = DialogueDatabase::instance().variables())
         gameState_.ArticyState.Restore(*variables);
-    isStored_ = false;
+    stored_ = Stored::NotYet;
     return isLoaded_ = true;
 }
 
@@ -199,12 +217,14 @@ std::unique_ptr<GameStateRecord> SaveService::ReadGame(const std::string& key) {
 }
 
 bool SaveService::CopyCurrentToSlot(int slot) {
-    if (!isStored_) return false; // what is stored is an earlier game
+    FinishSaving();
+    if (stored_ != Stored::Yes) return false; // what is stored is an earlier game, or an earlier hour of this one
     const std::unique_ptr<GameStateRecord> stored = ReadCurrentSave();
     if (!stored) return false;
     stored->SavedAt = SaveTimestamp::Now();
     isLoaded_ = false;
-    return Save(GetSlotKey(slot), *stored, gameStateFormat_);
+    lastSave_ = Save(GetSlotKey(slot), *stored, gameStateFormat_);
+    return lastSave_->result();
 }
 
 void SaveService::DeleteSlot(int slot) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/time/Event.h"
+#include "engine/time/Task.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/RealtimeStopwatch.h"
 #include "game/persistence/records/RecordSerializer.h"
@@ -28,7 +28,9 @@ class SaveService : public ISaveService {
     void SaveProfile() override;
     void ResetProfile() override;
 
-    bool SaveCurrent() override;
+    void SaveCurrent() override;
+    bool IsLosingLines() override;
+    void FinishSaving() override;
     void SaveLooks() override;
     bool LoadCurrent() override;
     bool HasCurrentSave() override;
@@ -43,6 +45,7 @@ class SaveService : public ISaveService {
     std::unique_ptr<GameStateRecord> ReadCurrentSave() override;
 
   private:
+    enum class Stored { NotYet, Yes, Failed };
     bool IsReady() const;
     std::string GetCurrentSaveKey() const;
     std::string GetSlotKey(int slot) const;
@@ -51,7 +54,8 @@ class SaveService : public ISaveService {
     std::unique_ptr<GameStateRecord> ReadGame(const std::string& key);
     void SaveProfileNow();
 
-    template <class T> bool Save(const std::string& key, const T& record, const RecordSerializer<T>& options);
+    Task<bool> SaveRunningGame();
+    template <class T> Task<bool> Save(std::string key, const T& record, const RecordSerializer<T>& options);
     template <class T> std::unique_ptr<T> Load(const std::string& key, const RecordSerializer<T>& options);
     template <class T> bool LoadOrRenew(const std::string& key, T& record, const RecordSerializer<T>& options);
     template <class T> void Delete(const std::string& key);
@@ -61,7 +65,8 @@ class SaveService : public ISaveService {
     IPersistentDataService* data_ = nullptr;
 
     bool isLoaded_ = false;
-    bool isStored_ = false; // the running game, since it began or was loaded
+    Stored stored_ = Stored::NotYet;     // the running game, since it began or was loaded
+    std::optional<Task<bool>> lastSave_; // of any record; they end in their order
     SettingsStore settings_;
     GameStateRecord gameState_;
     ProfileRecord profile_;

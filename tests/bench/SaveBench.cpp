@@ -2,8 +2,12 @@
 #include "engine/dialogue/GlobalVariables.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/persistence/records/RecordSerializer.h"
+#include "game/persistence/storage/FileStorage.h"
+#include "game/persistence/storage/PersistentDataService.h"
 
 #include <benchmark/benchmark.h>
+
+#include <filesystem>
 
 using namespace engine;
 
@@ -40,6 +44,24 @@ void saveRunningGame(benchmark::State& state) {
     }
 }
 BENCHMARK(saveRunningGame)->Unit(benchmark::kMicrosecond);
+
+// What a spoken line costs its frame; the disk works while the measuring rests.
+void saveBesideTheGame(benchmark::State& state) {
+    LongGame game;
+    Files::setDataDir((std::filesystem::temp_directory_path() / "quoddle-bench").string());
+    FileStorageSettings settings;
+    BackgroundFileStorage files;
+    PersistentDataService data(files, settings);
+    for (auto _ : state) {
+        game.state.ArticyState.Capture(game.variables);
+        const Task<void> save = data.SaveAsync("-bench", game.state, game.options);
+        state.PauseTiming();
+        save.result();
+        state.ResumeTiming();
+    }
+    Files::removeTree(settings.RootPath());
+}
+BENCHMARK(saveBesideTheGame)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
 void loadGame(benchmark::State& state) {
     LongGame game;

@@ -10,6 +10,23 @@ namespace {
 
 template <class F> Task<std::invoke_result_t<F>> performNow(F work) { co_return work(); }
 
+bool replace(const std::string& path, const Bytes& bytes, const std::string& backupPath, const CheckBytes& isReadable) {
+    std::optional<Bytes> current;
+    bool isGood = false;
+    try {
+        current = Files::read(path);
+        isGood = !current || isReadable(*current);
+    } catch (const std::exception&) { // as good as damaged
+    }
+    if (!isGood) {
+        Files::writeAnew(path, bytes);
+        return false;
+    }
+    if (current && !backupPath.empty()) Files::keepAs(path, backupPath);
+    Files::write(path, bytes);
+    return true;
+}
+
 const std::string& checked(const std::string& path) {
     if (path.empty()) throw ArgumentError("a stored entry needs a path");
     return path;
@@ -18,7 +35,7 @@ const std::string& checked(const std::string& path) {
 }
 
 template <class F> auto FileStorage::Perform(F work) const {
-    return onWorker_ ? runOnWorker(std::move(work)) : performNow(std::move(work));
+    return onWorker_ ? runInOrder(std::move(work)) : performNow(std::move(work));
 }
 
 Task<void> FileStorage::WriteTextAsync(std::string path, std::string text) {
@@ -29,8 +46,11 @@ Task<void> FileStorage::WriteBytesAsync(std::string path, Bytes bytes) {
     return Perform([path = std::move(path), bytes = std::move(bytes)] { Files::write(checked(path), bytes); });
 }
 
-Task<void> FileStorage::WriteBytesAnewAsync(std::string path, Bytes bytes) {
-    return Perform([path = std::move(path), bytes = std::move(bytes)] { Files::writeAnew(checked(path), bytes); });
+Task<bool> FileStorage::ReplaceBytesAsync(std::string path, Bytes bytes, std::string backupPath,
+                                          CheckBytes isReadable) {
+    return Perform(
+        [path = std::move(path), bytes = std::move(bytes), backupPath = std::move(backupPath),
+         isReadable = std::move(isReadable)] { return replace(checked(path), bytes, backupPath, isReadable); });
 }
 
 Task<std::optional<std::string>> FileStorage::ReadTextAsync(std::string path) {

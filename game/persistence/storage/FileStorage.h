@@ -11,7 +11,7 @@ class FileStorage : public IStorage {
 
     Task<void> WriteTextAsync(std::string path, std::string text) override;
     Task<void> WriteBytesAsync(std::string path, Bytes bytes) override;
-    Task<void> WriteBytesAnewAsync(std::string path, Bytes bytes) override;
+    Task<bool> ReplaceBytesAsync(std::string path, Bytes bytes, std::string backupPath, CheckBytes isReadable) override;
     Task<std::optional<std::string>> ReadTextAsync(std::string path) override;
     Task<std::optional<Bytes>> ReadBytesAsync(std::string path) override;
     Task<void> DeleteAsync(std::string path) override;
@@ -26,7 +26,7 @@ class FileStorage : public IStorage {
     bool onWorker_ = false;
 };
 
-// The same files, read and written beside the game. Whoever uses it must wait for one task before starting the next.
+// The same files, read and written beside the game: what is read is what was written last, also when that still waits.
 class BackgroundFileStorage : public FileStorage {
   public:
     BackgroundFileStorage() : FileStorage(true) {}

@@ -20,7 +20,7 @@ class IPersistentDataService {
     virtual const IFileStorageSettings& Settings() const = 0;
     Event<> DataChanged;
 
-    // Records. The caller leaves `record` and `serializer` alone until the task is done.
+    // Records. The caller leaves `record` alone until the call returns, and `serializer` until the task is done.
     template <class T> Task<bool> ExistsAsync(std::string key) { return Exists(RecordEntry<T>(key)); }
     template <class T> Task<void> SaveAsync(std::string key, const T& record, const IRecordSerializer<T>& serializer) {
         return SaveRecord(
@@ -85,7 +85,6 @@ class IPersistentDataService {
         std::string key, folder, path, backupPath;
     };
     using EncodeBytes = std::function<Bytes()>;
-    using CheckBytes = std::function<bool(const Bytes&)>;
     using DecodeBytes = std::function<bool(const std::optional<Bytes>&)>; // false: read, but no record
     using EncodeText = std::function<std::string()>;
     using DecodeText = std::function<void(const std::string&)>;

@@ -120,23 +120,11 @@ Task<Bytes> PersistentDataService::LoadBytes(Entry entry) {
     co_return std::move(*bytes);
 }
 
-// An entry that cannot be read is neither lost, for a newer version of the game may know it, nor does it replace the
-// good copy of an earlier one.
 Task<void> PersistentDataService::Replace(Entry entry, Bytes bytes, CheckBytes isReadable, bool withBackup) {
-    std::optional<Bytes> current;
-    bool isGood = false;
-    try {
-        current = co_await storage_.ReadBytesAsync(entry.path);
-        isGood = !current || isReadable(*current);
-    } catch (const std::exception&) {
-    }
-    if (!isGood) {
-        Log::warning(entry.path + " cannot be read and is set aside");
-        co_await storage_.WriteBytesAnewAsync(entry.path, std::move(bytes));
-    } else {
-        if (current && withBackup) co_await storage_.WriteBytesAsync(entry.backupPath, std::move(*current));
-        co_await storage_.WriteBytesAsync(entry.path, std::move(bytes));
-    }
+    if (!withBackup) entry.backupPath.clear();
+    const bool wasGood =
+        co_await storage_.ReplaceBytesAsync(entry.path, std::move(bytes), entry.backupPath, std::move(isReadable));
+    if (!wasGood) Log::warning(entry.path + " could not be read and was set aside");
     DataChanged.emit();
 }
 

@@ -24,11 +24,19 @@ Task<void> PlayerPrefsStorage::WriteBytesAsync(std::string key, Bytes bytes) {
     return WriteTextAsync(std::move(key), base64(bytes));
 }
 
-Task<void> PlayerPrefsStorage::WriteBytesAnewAsync(std::string key, Bytes bytes) {
-    std::string aside = key + ".damaged";
-    while (Prefs::has(aside)) aside += "+";
-    Prefs::setString(aside, Prefs::getString(key));
-    return WriteBytesAsync(std::move(key), std::move(bytes));
+Task<bool> PlayerPrefsStorage::ReplaceBytesAsync(std::string key, Bytes bytes, std::string backupKey,
+                                                 CheckBytes isReadable) {
+    const bool exists = Prefs::has(key);
+    const std::string current = Prefs::getString(key);
+    const std::optional<Bytes> currentBytes = fromBase64(current);
+    const bool isGood = !exists || (currentBytes && isReadable(*currentBytes));
+    if (!isGood) {
+        backupKey = key + ".damaged";
+        while (Prefs::has(backupKey)) backupKey += "+";
+    }
+    if (exists && !backupKey.empty()) Prefs::setString(backupKey, current);
+    co_await WriteBytesAsync(std::move(key), std::move(bytes));
+    co_return isGood;
 }
 
 Task<std::optional<std::string>> PlayerPrefsStorage::ReadTextAsync(std::string key) {

@@ -9,7 +9,7 @@ class PlayerPrefsStorage : public IStorage {
   public:
     Task<void> WriteTextAsync(std::string key, std::string text) override;
     Task<void> WriteBytesAsync(std::string key, Bytes bytes) override;
-    Task<void> WriteBytesAnewAsync(std::string key, Bytes bytes) override;
+    Task<bool> ReplaceBytesAsync(std::string key, Bytes bytes, std::string backupKey, CheckBytes isReadable) override;
     Task<std::optional<std::string>> ReadTextAsync(std::string key) override;
     Task<std::optional<Bytes>> ReadBytesAsync(std::string key) override;
     Task<void> DeleteAsync(std::string key) override;           // fails when there is no such entry

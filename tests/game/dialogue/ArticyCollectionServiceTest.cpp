@@ -83,7 +83,7 @@ TEST_F(CollectionTest, WhatBelongsToAGameIsThatOfTheLoadedOne) {
     collection->CompleteGroup("MoonInTheWell");
     collection->AddHeldCandidate(object<db::Request>("Request_ToLetPass"));
     collection->SelectGroup(500);
-    ASSERT_TRUE(saves.SaveCurrent());
+    saves.SaveCurrent();
 
     saves.NewGame();
     EXPECT_TRUE(collection->CollectedPieceIds().empty() && collection->CompletedGroupIds().empty());

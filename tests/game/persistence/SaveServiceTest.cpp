@@ -18,7 +18,7 @@ TEST_F(SaveServiceTest, RefusesEverythingBeforeItHasStorage) {
     SaveService early(modes, stages);
     expectError("no storage");
     EXPECT_FALSE(early.LoadSettings());
-    EXPECT_FALSE(early.SaveCurrent());
+    early.SaveCurrent();
     EXPECT_FALSE(early.HasSlot(0));
     EXPECT_EQ(early.ReadCurrentSave(), nullptr);
     EXPECT_GT(early.GameState().SavedAt.Year, 2000);
@@ -31,7 +31,7 @@ TEST_F(SaveServiceTest, LoadingBringsBackTheGameAndItsVariables) {
     saves.GameState().DiscoveredBaseItems = {7};
     variables().set("Inn.visits", 5);
     variables().set("Inn.open", false);
-    ASSERT_TRUE(saves.SaveCurrent());
+    saves.SaveCurrent();
 
     saves.NewGame();
     variables().set("Inn.visits", 9);
@@ -165,12 +165,12 @@ TEST_F(SaveServiceTest, WhatCannotBeReadIsSetAsideNotOverwritten) {
     ofUnknownFormat[0] = 9;
 
     Files::write(path, ofNewerVersion);
-    ASSERT_TRUE(saves.SaveCurrent());
+    saves.SaveCurrent();
     Files::write(path, ofUnknownFormat);
-    ASSERT_TRUE(saves.SaveCurrent());
+    saves.SaveCurrent();
     Files::remove(path);
     Files::write(path + "/no-file", "x");
-    ASSERT_TRUE(saves.SaveCurrent());
+    saves.SaveCurrent();
     EXPECT_EQ(Files::read(path + ".damaged"), ofNewerVersion);
     EXPECT_EQ(Files::read(path + ".damaged-2"), ofUnknownFormat);
     EXPECT_TRUE(Files::exists(path + ".damaged-3/no-file"));
@@ -191,9 +191,12 @@ TEST_F(SaveServiceTest, NothingChangesWhenNoCopyCanBeRead) {
     expectError("no backup copy");
 }
 
-TEST_F(SaveServiceTest, FullDiskOrTooLargeGameKeepsTheLastSave) {
+TEST_F(SaveServiceTest, FullDiskOrTooLargeGameKeepsTheLastSaveAndIsTold) {
+    int told = 0;
+    const auto listening = saves.SavingFailed.on([&] { ++told; });
     saves.GameState().FlowObjectId = 1;
-    ASSERT_TRUE(saves.SaveCurrent());
+    saves.SaveCurrent();
+    EXPECT_FALSE(saves.IsLosingLines());
     saves.GameState().FlowObjectId = 2;
     {
         std::signal(SIGXFSZ, SIG_IGN);
@@ -201,16 +204,40 @@ TEST_F(SaveServiceTest, FullDiskOrTooLargeGameKeepsTheLastSave) {
         getrlimit(RLIMIT_FSIZE, &before);
         const rlimit full{50000, before.rlim_max};
         setrlimit(RLIMIT_FSIZE, &full);
-        EXPECT_FALSE(saves.SaveCurrent());
+        saves.SaveCurrent();
         setrlimit(RLIMIT_FSIZE, &before);
     }
     EXPECT_EQ(errors().size(), 1u);
+    EXPECT_FALSE(saves.CopyCurrentToSlot(0)) << "an earlier hour would get onto the card";
     saves.GameState().HeldCandidateIds.resize(20000);
-    EXPECT_FALSE(saves.SaveCurrent());
+    saves.SaveCurrent();
+    EXPECT_TRUE(saves.IsLosingLines());
     EXPECT_EQ(errors().size(), 2u);
+    EXPECT_EQ(told, 1);
     ASSERT_TRUE(saves.LoadCurrent());
     EXPECT_EQ(saves.GameState().FlowObjectId, 1u);
+    EXPECT_FALSE(saves.IsLosingLines());
     expectError("cannot save GameStateRecord-current");
+}
+
+TEST_F(SaveServiceTest, WhatIsWrittenBesideTheGameIsReadInItsOrder) {
+    BackgroundFileStorage background;
+    PersistentDataService besideTheGame{background, settings};
+    saves.Initialize(besideTheGame);
+    for (uint64_t flow = 1; flow <= 20; ++flow) {
+        saves.GameState().FlowObjectId = flow;
+        saves.SaveCurrent();
+        if (flow % 5 == 0) {
+            ASSERT_EQ(saves.ReadCurrentSave()->FlowObjectId, flow);
+        }
+    }
+    saves.GameState().FlowObjectId = 21;
+    saves.SaveCurrent();
+    ASSERT_TRUE(saves.CopyCurrentToSlot(0));
+    EXPECT_EQ(saves.ReadSlot(0)->FlowObjectId, 21u);
+    saves.SaveCurrent();
+    saves.NewGame();
+    EXPECT_FALSE(saves.CopyCurrentToSlot(0)) << "what was still being written is the evening before";
 }
 
 TEST_F(SaveServiceTest, ProfileIsSavedAtMostEveryTenSeconds) {

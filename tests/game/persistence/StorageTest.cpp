@@ -27,9 +27,13 @@ TEST_F(StorageTest, EveryStorageGivesBackWhatItWasGiven) {
             storage.WriteBytesAsync(path, bytes).result();
             EXPECT_EQ(storage.ReadBytesAsync(path).result(), bytes);
         }
-        storage.WriteBytesAnewAsync(path, {7}).result();
-        EXPECT_EQ(storage.ReadBytesAsync(path).result(), Bytes{7});
+        const auto isSeven = [](const Bytes& bytes) { return bytes == Bytes{7}; };
+        EXPECT_FALSE(storage.ReplaceBytesAsync(path, {7}, path + "-before", isSeven).result());
         EXPECT_TRUE(storage.ExistsAsync(path + ".damaged").result());
+        EXPECT_FALSE(storage.ExistsAsync(path + "-before").result());
+        EXPECT_TRUE(storage.ReplaceBytesAsync(path, {8}, path + "-before", isSeven).result());
+        EXPECT_EQ(storage.ReadBytesAsync(path).result(), Bytes{8});
+        EXPECT_EQ(storage.ReadBytesAsync(path + "-before").result(), Bytes{7});
         storage.WriteTextAsync(path, "caf\u00E9").result();
         EXPECT_EQ(storage.ReadTextAsync(path).result(), "caf\u00E9");
         EXPECT_TRUE(storage.ExistsAsync(path).result());
