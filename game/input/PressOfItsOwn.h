@@ -4,15 +4,17 @@
 
 #include <utility>
 
-// Presses in a row were meant for what stood there before: only one after a moment of rest counts.
+// Presses in a row were meant for what stood there before. Only one counts that comes after a moment of rest, and when
+// there was time to see what it means.
 class PressOfItsOwn {
   public:
-    void Begin() { last_ = engine::Time::time(); } // what can be pressed appears
+    void Begin() { begun_ = last_ = engine::Time::time(); } // what can be pressed is on its way
     bool Counts() {
-        constexpr float kRest = 0.35f; // seconds
-        return engine::Time::time() - std::exchange(last_, engine::Time::time()) >= kRest;
+        constexpr float kSight = 0.8f, kRest = 0.35f; // seconds
+        const float now = engine::Time::time();
+        return now - std::exchange(last_, now) >= kRest && now - begun_ >= kSight;
     }
 
   private:
-    float last_ = 0;
+    float begun_ = 0, last_ = 0;
 };

@@ -51,10 +51,8 @@ void DialogueChoicePresenter::offer(const DialogueChoice& choice) {
     if (choice.Index != View->Index) return;
     textKey_ = choice.Target->technicalName();
     say();
-    reveal_ = after(GameConfig::instance().PopupFadeTime, [this] {
-        press_.Begin();
-        View->Enable();
-    });
+    press_.Begin(); // the last press read on to this
+    reveal_ = after(GameConfig::instance().PopupFadeTime, [this] { View->Enable(); });
 }
 
 void DialogueChoicePresenter::say() {

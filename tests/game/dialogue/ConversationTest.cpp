@@ -209,4 +209,34 @@ TEST_F(ConversationTest, AnswersOnShowFollowTheSettings) {
         EXPECT_TRUE(answer->object().getInChildren<Label>()->fits());
 }
 
+struct AnswersTest : ConversationTest, testing::WithParamInterface<const char*> {};
+
+TEST_P(AnswersTest, TakeNoPressThatWasMeantToReadOn) {
+    startStory();
+    enterInn(DialogueDatabase::instance().findByName("Bram_OtherRiver")->id());
+    const auto answers = [] { return findObjects<DialogueChoiceView>(); };
+    const auto press = [&] {
+        if (GetParam() == std::string_view("mouse/left") && !answers().empty())
+            pointAt(answers().front()->object().rect()->screenBounds().center());
+        tap(GetParam());
+    };
+    if (GetParam() == std::string_view("pad/south")) plugPad(PadKind::Xbox);
+    ASSERT_TRUE(until([&] {
+        press();
+        for (int i = 0; i < 5 && answers().empty(); ++i) run(0.1f);
+        return !answers().empty();
+    }));
+    for (int i = 0; i < 2; ++i) {
+        press();
+        run(0.2f);
+        ASSERT_EQ(answers().size(), 2u);
+    }
+    run(0.8f);
+    press();
+    EXPECT_TRUE(answers().empty());
+}
+
+INSTANTIATE_TEST_SUITE_P(By, AnswersTest, testing::Values("mouse/left", "keyboard/space", "pad/south"),
+                         [](auto& info) { return std::string(info.param, std::string_view(info.param).find('/')); });
+
 }

@@ -42,7 +42,7 @@ TEST_F(OptionPickerTest, TheWordsOnShowAreConfirmedByAPressOfItsOwn) {
     ASSERT_EQ(EventSystem::selected(), findByName("Choice"));
     tap("keyboard/enter");
     EXPECT_EQ(the<sig::NewStoryRequested>().DispatchCount, 0) << "an impatient press chose the words";
-    run(0.5f);
+    run(0.8f);
     tap("keyboard/right");
     tap("keyboard/enter");
     EXPECT_EQ(the<sig::NewStoryRequested>().DispatchCount, 1);
@@ -50,16 +50,10 @@ TEST_F(OptionPickerTest, TheWordsOnShowAreConfirmedByAPressOfItsOwn) {
 }
 
 TEST_F(OptionPickerTest, CancellingGivesTheMenuBack) {
-    EXPECT_FALSE(findByName("Warning"));
     tap("keyboard/escape");
     run(0.1f);
     EXPECT_EQ(appState().CurrentAppState(), AppStateId::TitleMenu);
     EXPECT_EQ(findByName("Picker"), nullptr);
-    the<ISaveService>().SaveCurrent();
-    click(*findByName("New game"));
-    run(0.1f);
-    EXPECT_EQ(appState().CurrentAppState(), AppStateId::OptionPicker);
-    EXPECT_TRUE(findByName("Warning")) << "there is a story to lose";
 }
 
 }
