@@ -49,11 +49,15 @@ void ScreenFaderPresenter::Initialize() {
 void ScreenFaderPresenter::onFadeRequested(const ScreenFadeRequest& request) {
     if (request.PlaySound && !held_) transitionSound_->Play();
     const bool isStoryRunning = saves_.GameState().FlowObjectId != 0;
-    View->PlayTransition(request.Caption, request.Action, request.RunActionAtOnce || !isStoryRunning);
+    const auto action = [this, action = request.Action, screen = screensRequested_] {
+        if (action && screen == screensRequested_) action();
+    };
+    View->PlayTransition(request.Caption, action, request.RunActionAtOnce || !isStoryRunning);
     held_ = false;
 }
 
 void ScreenFaderPresenter::onScreenRequested() {
+    ++screensRequested_;
     captionEnds_.end();
     if (caption_.HasValue()) View->SetPendingCaption(caption_.Value()->Text);
     View->ShowQuick();

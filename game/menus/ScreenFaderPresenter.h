@@ -53,6 +53,7 @@ class ScreenFaderPresenter : public Presenter<ScreenFaderView> {
     SharedValue<TimedCaption>& caption_;
 
     std::optional<AudioEvent> transitionSound_;
+    int screensRequested_ = 0; // whoever had something done under the cover is gone with their screen
     Subscription captionEnds_; // uncovers the screen that a timed caption has kept covered
     bool armed_ = false;       // the next evening begins: the next entry stays covered
     bool held_ = false;        // covered until the evening restarts

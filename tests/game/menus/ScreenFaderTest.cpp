@@ -126,3 +126,16 @@ TEST_F(ScreenFaderTest, OlderFadeNeverTakesAwayANewerCover) {
     run(1.6f);
     EXPECT_TRUE(isClear());
 }
+
+// Whoever wanted something done under the cover is gone with their screen.
+TEST_F(ScreenFaderTest, ActionsAreDroppedWithTheirScreen) {
+    the<ISaveService>().GameState().FlowObjectId = 1; // the story is running
+    int done = 0;
+    for (int i = 0; i < 2; ++i) {
+        fadeRequested.Fire({.Action = [&] { ++done; }});
+        run(0.5f);
+        if (i == 0) screenRequested.Fire(ScreenId::Inn);
+        run(4);
+    }
+    EXPECT_EQ(done, 1);
+}
