@@ -11,6 +11,13 @@ float SpeedRange::At(float setting) const { return Min + (Max - Min) * std::clam
 GameConfig::GameConfig() = default;
 GameConfig::~GameConfig() = default;
 
+void GameConfig::afterLoad() {
+    constexpr int32_t kMostLines = 1000; // a saved game has room for them beside all else
+    if (EntryLogCapacity >= 0 && EntryLogCapacity <= kMostLines) return;
+    Log::error(path() + ": entryLogCapacity must be 0 to " + std::to_string(kMostLines));
+    EntryLogCapacity = std::clamp(EntryLogCapacity, 0, kMostLines);
+}
+
 GameInputActions& GameConfig::InputActions() const {
     if (!inputActions_) inputActions_ = std::make_unique<GameInputActions>();
     return *inputActions_;

@@ -135,6 +135,10 @@ struct GameConfig : ConfigAsset<GameConfig> {
     const LanguageEntry& LanguageAt(int index) const;
     int SystemLanguageIndex() const;
 
+  protected:
+    void afterLoad() override;
+
+  public:
     static constexpr auto kFields =
         fields<&GameConfig::InputIconDatabaseKey, &GameConfig::SystemMenuLinkUrl, &GameConfig::GameMenuLinkUrl,
                &GameConfig::TitleLinkUrlA, &GameConfig::TitleLinkUrlB, &GameConfig::TitleLinkUrlC,

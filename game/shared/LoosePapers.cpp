@@ -42,6 +42,7 @@ void LoosePapers::Setup(engine::Transform& parent, const ScatterArea& area, IAud
 
 InteractiveItemView& LoosePapers::Add(const RumorPiece& piece, std::vector<BoardPieceState>& states, bool marksNews) {
     const auto& prefabs = BoardConfig::instance().PiecePrefabs;
+    if (prefabs.empty()) throw InvalidOperation(std::string(BoardConfig::kPath) + " names no piecePrefabs");
     const auto& prefab = prefabs[size_t(piece.Number) % prefabs.size()];
     auto& paper = *Assets::instantiate(*prefab.get(), parent_.get()).get<InteractiveItemView>();
     paper.CreateSounds(*tracker_, *appState_);

@@ -8,6 +8,8 @@
 #include "game/config/SoundBank.h"
 #include "game/config/TextListConfig.h"
 #include "game/input/DevicePrompts.h"
+#include "game/persistence/records/GameStateRecord.h"
+#include "game/persistence/records/RecordSerializer.h"
 #include "game/persistence/storage/FileStorageSettings.h"
 #include "tests/game/config/GameContentFixture.h"
 
@@ -65,6 +67,17 @@ TEST_F(GameContentTest, ConfigurationFilesAreReadWithoutAnyError) {
     EXPECT_GT(config.SaveSlotCount, 0);
     EXPECT_GT(BoardConfig::instance().FlyInSpeed, 0);
     for (const std::string& path : SoundBank::instance().BusPaths) EXPECT_TRUE(Audio::bus(path)) << path;
+}
+
+TEST_F(GameContentTest, LogIsNoLongerThanASavedGameHolds) {
+    write("long-log.json", R"({ "entryLogCapacity": 5000 })");
+    const int32_t most = Assets::get<GameConfig>("long-log.json")->EntryLogCapacity;
+    expectError("entryLogCapacity must be");
+    GameStateRecord game;
+    for (int i = 0; i < 400; ++i)
+        game.ArticyState.IntValues["Evening.numberWithAnOrdinaryName" + std::to_string(i)] = i;
+    game.LogEntries.assign(size_t(most), {{1, 2}, 3, {{4, 5}}});
+    EXPECT_NO_THROW(RecordSerializer<GameStateRecord>(86016).Serialize(game));
 }
 
 TEST_F(GameContentTest, CarouselShowsEachEntryOnceWithPicturesThatExist) {
