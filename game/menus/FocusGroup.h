@@ -14,6 +14,7 @@ class FocusGroupView : public FrameworkBehaviour {
     void Setup(); // may be repeated
     void SetFocus(AppStateId state, bool needsSelection);
     void RememberSelection(AppStateId nextState);
+    void SetFirst(GameObject& control) { firstSelected_ = control; }
     void SelectFirst();
     void PressBack();
 

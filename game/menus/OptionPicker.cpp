@@ -38,7 +38,6 @@ void OptionPickerPresenter::open() {
         names.push_back(language.ShortOptionNames ? option.FirstText().text()
                                                   : option.FirstText().text() + " / " + option.SecondText().text());
     View->Selector().SetOptions(std::move(names), 0);
-    View->Warn(saves_.HasCurrentSave());
     View->Show();
     press_.Begin();
     input_.Take(AppStateId::OptionPicker);

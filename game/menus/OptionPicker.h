@@ -19,16 +19,13 @@ class OptionPickerView : public FrameworkBehaviour {
   public:
     ButtonSignal ConfirmClicked, CancelClicked;
     OptionSelector& Selector() const { return *selector_; }
-    void Warn(bool ofLosingAGame) { warning_->setActive(ofLosingAGame); }
 
   private:
     Ref<OptionSelector> selector_;
-    Ref<GameObject> warning_;
 
   public:
-    static constexpr auto kFields =
-        fields<FrameworkBehaviour, &OptionPickerView::ConfirmClicked, &OptionPickerView::CancelClicked,
-               &OptionPickerView::selector_, &OptionPickerView::warning_>();
+    static constexpr auto kFields = fields<FrameworkBehaviour, &OptionPickerView::ConfirmClicked,
+                                           &OptionPickerView::CancelClicked, &OptionPickerView::selector_>();
 };
 
 class OptionPickerPresenter : public Presenter<OptionPickerView> {

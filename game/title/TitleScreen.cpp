@@ -5,6 +5,7 @@
 #include "game/config/SoundBank.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/persistence/IGameModeProvider.h"
+#include "game/persistence/ISaveService.h"
 
 void TitleScreenView::PlayOutro(std::function<void()> done) {
     animator_->setTrigger("outro");
@@ -14,8 +15,8 @@ void TitleScreenView::PlayOutro(std::function<void()> done) {
 void TitleScreenPresenter::Initialize() {
     anyButton_ = appState_.AnyButtonPressed().AddListener([this] { onAnyButton(); });
 
-    Subscriptions += View->NewGameClicked.AddListener([this] { startNewGame(0); });
-    Subscriptions += View->SecondModeClicked.AddListener([this] { startNewGame(1); });
+    Subscriptions += View->NewGameClicked.AddListener([this] { askForNewGame(0); });
+    Subscriptions += View->SecondModeClicked.AddListener([this] { askForNewGame(1); });
     Subscriptions += stateChanged_.AddListener([this](AppStateId state) { // the other story was not entered after all
         if (state == AppStateId::TitleMenu && modeBefore_) mode_.SetMode(*std::exchange(modeBefore_, {}));
     });
@@ -37,16 +38,26 @@ void TitleScreenPresenter::onAnyButton() {
 }
 
 void TitleScreenPresenter::enterMenu() {
+    if (saves_.HasCurrentSave()) View->OfferGoingOnFirst();
     appState_.SetAppState(AppStateId::TitleMenu);
     appState_.DisableAllMaps();
     appState_.EnableMap(InputMapId::Default);
     appState_.EnableMap(InputMapId::DefaultUI);
 }
 
-void TitleScreenPresenter::startNewGame(int mode) {
+void TitleScreenPresenter::askForNewGame(int mode) {
     // A second click of a double click: the menu has given way to what the first one opened.
     if (appState_.CurrentAppState() != AppStateId::TitleMenu) return;
     modeBefore_ = mode_.GetMode();
+    mode_.SetMode(mode);
+    if (!saves_.HasCurrentSave()) return startNewGame(mode);
+    startingOver_.Ask(View->StartOverQuestion.text(), [this, mode](bool yes) {
+        if (yes) startNewGame(mode);
+    });
+}
+
+void TitleScreenPresenter::startNewGame(int mode) {
+    modeBefore_ = modeBefore_.value_or(mode_.GetMode()); // the menu is back once the question has been answered
     mode_.SetMode(mode);
     mode == 0 ? collection_.UseFirstStartObject() : collection_.UseSecondStartObject();
     newGameStarted_.Fire();

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "engine/anim/Animator.h"
+#include "engine/assets/Locales.h"
 #include "framework/AudioEvent.h"
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
 #include "game/input/IAppStateService.h"
+#include "game/menus/FocusGroup.h"
+#include "game/menus/Question.h"
 #include "game/signals/MenuSignals.h"
 #include "game/signals/ScreenSignals.h"
 
@@ -12,6 +15,7 @@
 
 class IArticyCollectionService;
 class IGameModeProvider;
+class ISaveService;
 
 // The first screen: a picture that waits for any button, then the title's menu. A button the scene leaves out is
 // simply not there.
@@ -22,32 +26,41 @@ class TitleScreenView : public FrameworkBehaviour {
 
     void PlayOutro(std::function<void()> done); // never done when the view is gone before
     void PlayTitleTrigger() { animator_->setTrigger("title"); }
+    void OfferGoingOnFirst() { menu_->SetFirst(*loadButton_); }
+
+    LocalizedString StartOverQuestion;
 
   private:
     Ref<Animator> animator_;
+    Ref<FocusGroupView> menu_;
+    Ref<GameObject> loadButton_;
     float outroDelay_ = 0.5f;
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &TitleScreenView::animator_, &TitleScreenView::outroDelay_,
-               &TitleScreenView::NewGameClicked, &TitleScreenView::SecondModeClicked, &TitleScreenView::LoadClicked,
-               &TitleScreenView::ScreenSevenClicked, &TitleScreenView::ScreenEightClicked,
-               &TitleScreenView::TitleTriggerClicked, &TitleScreenView::QuitRequested>();
+        fields<FrameworkBehaviour, &TitleScreenView::animator_, &TitleScreenView::outroDelay_, &TitleScreenView::menu_,
+               &TitleScreenView::loadButton_, &TitleScreenView::StartOverQuestion, &TitleScreenView::NewGameClicked,
+               &TitleScreenView::SecondModeClicked, &TitleScreenView::LoadClicked, &TitleScreenView::ScreenSevenClicked,
+               &TitleScreenView::ScreenEightClicked, &TitleScreenView::TitleTriggerClicked,
+               &TitleScreenView::QuitRequested>();
 };
 
 class TitleScreenPresenter : public Presenter<TitleScreenView> {
   public:
     TitleScreenPresenter(IAppStateService& appState, IAudioEventTracker& tracker, sig::NewGameStarted& newGameStarted,
                          sig::OpenForLoading& openForLoading, sig::ScreenSignal& screenRequested,
-                         IGameModeProvider& mode, IArticyCollectionService& collection,
-                         sig::AppStateChangedSignal& stateChanged)
+                         IGameModeProvider& mode, IArticyCollectionService& collection, ISaveService& saves,
+                         sig::AppStateChangedSignal& stateChanged, sig::ConfirmRequested& ask,
+                         sig::ConfirmAnswered& answered)
         : appState_(appState), tracker_(tracker), newGameStarted_(newGameStarted), openForLoading_(openForLoading),
-          screenRequested_(screenRequested), mode_(mode), collection_(collection), stateChanged_(stateChanged) {}
+          screenRequested_(screenRequested), mode_(mode), collection_(collection), saves_(saves),
+          stateChanged_(stateChanged), startingOver_(ask, answered) {}
     void Initialize() override;
 
   private:
     void onAnyButton();
     void enterMenu();
+    void askForNewGame(int mode);
     void startNewGame(int mode);
 
     IAppStateService& appState_;
@@ -57,7 +70,9 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
     sig::ScreenSignal& screenRequested_;
     IGameModeProvider& mode_;
     IArticyCollectionService& collection_;
+    ISaveService& saves_;
     sig::AppStateChangedSignal& stateChanged_;
+    Question startingOver_;
     std::optional<int> modeBefore_; // while the player chooses a story
     Subscription anyButton_;        // until the first one
     std::optional<AudioEvent> startSound_;

@@ -34,6 +34,8 @@ struct Player : TableHands, BoardHands {
     }
     void startStory(const char* button = "New game") {
         use(button);
+        run(0.2f);
+        if (state() == AppStateId::ConfirmDialog) use("Yes"); // there is an earlier evening
         ASSERT_TRUE(reaches(AppStateId::OptionPicker));
         use("Confirm");
     }

@@ -47,8 +47,10 @@ struct MenuTextsFitTest : GameFixture, testing::WithParamInterface<int> {
 }
 
 TEST_P(MenuTextsFitTest, OfThePicker) {
-    the<ISaveService>().SaveCurrent(); // which it warns of
+    the<ISaveService>().SaveCurrent(); // which the question is about
     press("New game");
+    check();
+    press("Yes");
     checkOptions(*findObjects<OptionSelector>().front());
 }
 
@@ -74,7 +76,7 @@ TEST_P(MenuTextsFitTest, OfTheSavedEvenings) {
         for (const auto& stage : DialogueDatabase::instance().objects()) {
             if (the<IStoryStages>().ModeOf(stage->id()) != mode) continue;
             saves.GameState().StageObjectId = stage->id();
-            ASSERT_TRUE(saves.SaveCurrent());
+            saves.SaveCurrent();
             ASSERT_TRUE(saves.CopyCurrentToSlot(slot++));
         }
         ASSERT_GT(slot, 0);

@@ -1,6 +1,7 @@
 #include "game/title/TitleScreen.h"
 #include "engine/ui/EventSystem.h"
 #include "game/persistence/IGameModeProvider.h"
+#include "game/persistence/ISaveService.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -67,4 +68,27 @@ TEST_F(TitleScreenTest, NewGameKnowsItsModeAndStartsOnce) {
         appState().SetAppState(AppStateId::TitleMenu);
     }
     EXPECT_THAT(modes, ElementsAre(1, 0));
+}
+
+// Whoever presses on and on loses nothing.
+TEST_F(TitleScreenTest, AnEveningIsNotReplacedUnasked) {
+    reachTitle();
+    the<IGameModeProvider>().SetMode(1);
+    the<ISaveService>().SaveCurrent();
+    openMenu();
+    EXPECT_EQ(EventSystem::selected(), findByName("Load"));
+    std::vector<int> modes;
+    const auto starting =
+        the<sig::NewGameStarted>().AddListener([&] { modes.push_back(the<IGameModeProvider>().GetMode()); });
+    for (const char* answer : {"No", "Yes"}) {
+        click(*findByName("Second story"));
+        run(0.1f);
+        ASSERT_EQ(appState().CurrentAppState(), AppStateId::ConfirmDialog);
+        tap("keyboard/down");
+        EXPECT_EQ(EventSystem::selected(), findByName("No"));
+        click(*findByName(answer));
+        run(0.1f);
+    }
+    EXPECT_THAT(modes, ElementsAre(1));
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::OptionPicker);
 }
