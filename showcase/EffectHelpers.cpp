@@ -1,5 +1,6 @@
 #include "showcase/EffectHelpers.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/time/Timers.h"

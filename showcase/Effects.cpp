@@ -1,5 +1,6 @@
 #include "showcase/Effects.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/core/GameObject.h"
 #include "engine/render/Atmosphere.h"
 

@@ -48,8 +48,9 @@ struct Sound::Impl {
     const SoundEvent* event = nullptr;
     State state = Stopped;
     bool released = false, justStarted = false;
-    float time = 0, fade = 1;
+    float time = 0, fade = 1, volume = 1, pitch = 1;
     Vec3 position;
+    bool placed = false;   // is heard from somewhere
     bool onScreen = false; // the position is one of the UI's, in logical pixels
     Ref<Transform> owner;
     std::map<std::string, float, std::less<>> params;
@@ -88,6 +89,7 @@ struct AudioAccess {
     static Sound create(const SoundEvent& event) {
         auto impl = std::make_shared<Sound::Impl>();
         impl->event = &event;
+        impl->placed = event.is3D;
         return handle(world().sounds.emplace_back(std::move(impl)));
     }
     static Sound handle(const std::shared_ptr<Sound::Impl>& impl) {
@@ -162,7 +164,7 @@ void Sound::Impl::end() {
 void Sound::Impl::step(float seconds) {
     if (state == Stopped) return;
     if (std::exchange(justStarted, false)) seconds = 0;
-    time += seconds;
+    time += seconds * pitch;
     if (state == Stopping) fade -= seconds / event->fadeOut;
     if (fade <= 0) return end();
     if (!event->loop && time >= file->length) {
@@ -184,25 +186,26 @@ void Sound::Impl::place() {
         onScreen = owner->asRect();
     }
     if (!voice) return;
-    float volume = event->volume * fade;
+    float heard = event->volume * volume * fade;
     for (const Bus& bus : AudioAccess::world().buses)
-        if (event->bus.starts_with(bus.path)) volume *= bus.volume;
+        if (event->bus.starts_with(bus.path)) heard *= bus.volume;
     for (auto& [name, use] : event->params)
-        if (use.volume) volume *= use.volume->at(param(name));
+        if (use.volume) heard *= use.volume->at(param(name));
 
     float side = 0;
-    if (const Camera* camera = event->is3D ? Camera::main() : nullptr) {
+    if (const Camera* camera = placed ? Camera::main() : nullptr) {
         constexpr float nearby = 8, pixelsPerUnit = 100;
         const Vec3 screen = onScreen ? position : camera->worldToScreen(position);
         Vec3 seen{(screen.xy() - camera->pixelRect().center()) / pixelsPerUnit, 0};
         if (!camera->orthographic && !onScreen)
             seen = camera->transform().rotation().inverse() * (position - camera->transform().position());
         side = std::clamp(seen.x / nearby, -0.8f, 0.8f);
-        volume *= std::min(1.0f, nearby / std::max(seen.length(), nearby));
+        heard *= std::min(1.0f, nearby / std::max(seen.length(), nearby));
     }
-    volume = std::clamp(volume, 0.0f, 1.0f);
-    voice->left = volume * std::min(1.0f, 1 - side);
-    voice->right = volume * std::min(1.0f, 1 + side);
+    heard = std::clamp(heard, 0.0f, 1.0f);
+    voice->left = heard * std::min(1.0f, 1 - side);
+    voice->right = heard * std::min(1.0f, 1 + side);
+    voice->pitch = pitch;
 }
 
 // ---- The handle --------------------------------------------------------------------------------------------------
@@ -237,7 +240,17 @@ void Sound::setPosition(Vec3 position) {
     impl->onScreen = false;
 }
 void Sound::attach(Transform& owner) {
-    if (const auto impl = impl_.lock()) impl->owner = owner;
+    const auto impl = impl_.lock();
+    if (!impl) return;
+    impl->owner = owner;
+    impl->placed = true;
+}
+void Sound::setVolume(float volume) {
+    if (const auto impl = impl_.lock()) impl->volume = volume;
+}
+void Sound::setPitch(float pitch) {
+    constexpr float highest = 8;
+    if (const auto impl = impl_.lock()) impl->pitch = std::clamp(pitch, 0.0f, highest);
 }
 void Sound::setParam(std::string_view name, float value) {
     if (const auto impl = impl_.lock()) impl->params.insert_or_assign(std::string(name), value);

@@ -38,7 +38,9 @@ class Sound {
     void stop(bool fadeOut);
     void release(); // frees it once it has stopped
     void setPosition(Vec3 position);
-    void attach(Transform& owner); // follows it every frame
+    void attach(Transform& owner); // heard from there, wherever it goes
+    void setVolume(float volume);  // on top of the sound's own
+    void setPitch(float pitch);    // 2: an octave higher, and over in half the time
     void setParam(std::string_view name, float value);
     State state() const;
     bool operator==(const Sound& other) const { // the same sound, also when it is gone

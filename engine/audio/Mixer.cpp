@@ -7,6 +7,8 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <cstring>
 #include <map>
 #include <mutex>
@@ -51,6 +53,22 @@ void forgetSongs() {
         return file && file->length > song && file.use_count() == 1 && file->samples.valid() &&
                file->samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     });
+}
+
+// Where a pitch leads between two pairs of samples, some of each is heard.
+std::array<float, 2> nextPair(Voice& voice, const std::vector<int16_t>& data, float pitch) {
+    const int16_t* now = &data[2 * voice.next];
+    if (pitch == 1) {
+        ++voice.next;
+        return {float(now[0]), float(now[1])};
+    }
+    const bool last = 2 * (voice.next + 1) == data.size();
+    const int16_t* after = !last ? now + 2 : voice.loop ? data.data() : now;
+    const float part = voice.between;
+    voice.next += size_t(part + pitch);
+    voice.between = part + pitch - std::floor(part + pitch);
+    auto heard = [&](int side) { return std::lerp(float(now[side]), float(after[side]), part); };
+    return {heard(0), heard(1)};
 }
 
 void fill(void*, uint8_t* stream, int bytes) {
@@ -149,14 +167,15 @@ void mix(std::vector<std::shared_ptr<Voice>>& voices, float* pairs, size_t count
         // Volumes glide over the whole buffer: steps would crackle.
         const float stepLeft = (left - voice->heardLeft) / float(count);
         const float stepRight = (right - voice->heardRight) / float(count);
+        const float pitch = voice->pitch;
         for (size_t i = 0; i < count; ++i) {
-            if (voice->next == length) {
+            if (voice->next >= length) {
                 if (!voice->loop) return true;
-                voice->next = 0;
+                voice->next %= length;
             }
-            pairs[2 * i] += float(data[2 * voice->next]) * (voice->heardLeft += stepLeft);
-            pairs[2 * i + 1] += float(data[2 * voice->next + 1]) * (voice->heardRight += stepRight);
-            ++voice->next;
+            const auto [sampleLeft, sampleRight] = nextPair(*voice, data, pitch);
+            pairs[2 * i] += sampleLeft * (voice->heardLeft += stepLeft);
+            pairs[2 * i + 1] += sampleRight * (voice->heardRight += stepRight);
         }
         voice->heardLeft = left;
         voice->heardRight = right;

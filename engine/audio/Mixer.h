@@ -24,10 +24,11 @@ struct SoundFile {
 struct Voice {
     std::shared_ptr<const SoundFile> file;
     bool loop = false;
-    std::atomic<float> left = 0, right = 0;
+    std::atomic<float> left = 0, right = 0, pitch = 1;
     std::atomic<bool> leaving = false; // falls silent, then goes
 
-    size_t next = 0; // these two belong to the device's thread
+    size_t next = 0;   // these belong to the device's thread
+    float between = 0; // how far the pitch has led from `next` to the sample after it
     float heardLeft = -1, heardRight = -1;
 };
 

@@ -45,6 +45,7 @@ void registerEngineTypes() {
     object.methods.push_back(detail::describe(method("setActive", &GameObject::setActive)));
     addType(std::move(object));
     phases::registerInputTypes();
+    phases::registerAudioTypes();
     phases::registerRenderTypes();
     phases::registerAnimTypes();
     phases::registerUiTypes();

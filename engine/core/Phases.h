@@ -37,6 +37,7 @@ void clearLoads();
 
 // Called once per process, before the first scene: makes each module's components and assets known to files.
 void registerInputTypes();
+void registerAudioTypes();
 void registerRenderTypes();
 void registerAnimTypes();
 void registerUiTypes();

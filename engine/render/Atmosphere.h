@@ -4,18 +4,12 @@
 
 namespace engine {
 
-// Carried for scripts that read and write them. Drawing and sound know nothing of them.
+// Carried for scripts that read and write them. Drawing knows nothing of them.
 class Light : public Component {
   public:
     float intensity = 1, range = 10;
     Color color;
     static constexpr auto kFields = fields<&Light::intensity, &Light::range, &Light::color>();
-};
-
-class AudioSource : public Component {
-  public:
-    float pitch = 1, volume = 1;
-    static constexpr auto kFields = fields<&AudioSource::pitch, &AudioSource::volume>();
 };
 
 class PostVolume : public Component {

@@ -188,7 +188,7 @@ void savePicture(const std::string& png) {
 
 void phases::registerRenderTypes() {
     registerTypes<Camera, Material, SpriteRenderer, MeshRenderer, SortingGroup>();
-    registerTypes<Light, AudioSource, PostVolume>();
+    registerTypes<Light, PostVolume>();
     Assets::registerLoader(typeid(Sprite), RenderAccess::loadSprite);
 }
 

@@ -1,4 +1,5 @@
 #include "engine/anim/ParticleSystem.h"
+#include "engine/audio/Audio.h"
 #include "engine/render/Camera.h"
 #include "engine/test/Paths.h"
 #include "engine/test/TestApp.h"
@@ -121,6 +122,20 @@ TEST_F(ShowcaseTest, TheCyclerStepsRoundItsEndsAndPlaysShortEffectsAgain) {
     tap("keyboard/right");
     run(1);
     EXPECT_EQ(errors().size(), 1u);
+}
+
+TEST_F(ShowcaseTest, AnEffectIsHeardAsLongAsItIsShownUnlessItIsMuted) {
+    constexpr float fade = 1.6f;
+    open(3);
+    EXPECT_EQ(Audio::playingCount(), 1) << "the rain";
+    run(1);
+    tap("keyboard/d");
+    run(fade);
+    EXPECT_EQ(Audio::playingCount(), 1) << "harder rain, and no other";
+    the<EffectCycler>().muteAudio = true;
+    tap("keyboard/a");
+    run(fade);
+    EXPECT_EQ(Audio::playingCount(), 0);
 }
 
 TEST_F(ShowcaseTest, TheLauncherThrowsTheChosenOneAtWhatIsClicked) {

@@ -1,14 +1,16 @@
-#include "engine/audio/Audio.h"
 #include "engine/assets/Asset.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
 #include "engine/core/Transform.h"
+#include "engine/render/Camera.h"
 #include "engine/system/Files.h"
 #include "engine/test/Paths.h"
 #include "engine/test/TestApp.h"
 
 #include <SDL_mixer.h>
 
-#include <atomic>
+#include <mutex>
+#include <span>
 #include <thread>
 
 namespace engine {
@@ -175,36 +177,100 @@ TEST_F(AudioTest, KeepsASongOnlyWhileItIsHeard) {
     unsetenv("SDL_AUDIODRIVER");
 }
 
-TEST_F(AudioTest, NothingIsHeardOfABusThatIsTurnedDown) {
-    Files::write(contentDir() + "/audio/short.ogg", Files::read(sourcePath("content/audio/fire.ogg")).value());
-    boot();
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
-    detail::openAudio(true);
-    static std::atomic<int> buffers, loudest;
-    Mix_SetPostMix(
-        [](void*, uint8_t* stream, int bytes) {
-            const auto* samples = reinterpret_cast<const int16_t*>(stream);
-            for (size_t i = 0; i < size_t(bytes) / sizeof(int16_t); ++i)
-                loudest = std::max(loudest.load(), std::abs(int(samples[i])));
-            ++buffers;
-        },
-        nullptr);
+struct Heard {
+    int buffers = 0, left = 0, right = 0; // the loudest of each side
+    int waves = 0;                        // passes through zero
+};
+
+// Hears what the device gets.
+struct HearingTest : AudioTest {
+    void SetUp() override {
+        Files::write(contentDir() + "/audio/short.ogg", Files::read(sourcePath("content/audio/pour.ogg")).value());
+        boot();
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        detail::openAudio(true);
+        Mix_SetPostMix(hear, nullptr);
+        detail::Mixer::file(Assets::file("audio/short.ogg"))->samples.wait();
+    }
+    void TearDown() override {
+        detail::closeAudio();
+        unsetenv("SDL_AUDIODRIVER");
+        AudioTest::TearDown();
+    }
+    static Heard listen() {
+        hearFor(2); // volumes glide
+        return hearFor(10);
+    }
+
+  private:
+    static inline std::mutex mutex;
+    static inline Heard heard;
+    static void hear(void*, uint8_t* stream, int bytes) {
+        const std::lock_guard lock(mutex);
+        const std::span samples(reinterpret_cast<const int16_t*>(stream), size_t(bytes) / sizeof(int16_t));
+        for (size_t i = 0; i < samples.size(); i += 2) {
+            heard.left = std::max(heard.left, std::abs(int(samples[i])));
+            heard.right = std::max(heard.right, std::abs(int(samples[i + 1])));
+            if (i) heard.waves += (samples[i - 1] < 0) != (samples[i + 1] < 0);
+        }
+        ++heard.buffers;
+    }
+    static Heard hearFor(int buffers) {
+        std::unique_lock lock(mutex);
+        heard = {};
+        while (heard.buffers < buffers) {
+            lock.unlock();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            lock.lock();
+        }
+        return heard;
+    }
+};
+
+TEST_F(HearingTest, NothingOfABusThatIsTurnedDown) {
     Sound fire = Audio::create(SoundId::named("fire"));
     fire.start();
-    detail::Mixer::file(Assets::file("audio/short.ogg"))->samples.wait();
     for (const float volume : {1.0f, 0.0f, 1.0f}) {
         Audio::bus("master")->volume = volume;
         frames();
-        const auto listen = [](int count) {
-            buffers = loudest = 0;
-            while (buffers < count) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        };
-        listen(2); // the volume glides
-        listen(5);
-        EXPECT_EQ(loudest > 0, volume > 0);
+        EXPECT_EQ(listen().left > 0, volume > 0);
     }
-    detail::closeAudio();
-    unsetenv("SDL_AUDIODRIVER");
+}
+
+TEST_F(HearingTest, ASourceFromItsPlaceAtItsPitchAsLongAsItIsThere) {
+    auto& camera = GameObject::create("Camera");
+    camera.tag = "MainCamera";
+    camera.add<Camera>().orthographic = false;
+    auto& source = GameObject::create("Fire").add<AudioSource>();
+    source.sound = SoundId::named("fire");
+    source.transform().setPosition({4, 0, 1});
+    source.setEnabled(false);
+    frames(2);
+    EXPECT_EQ(Audio::playingCount(), 0) << "muted by whoever made it, it never begins";
+
+    source.setEnabled(true);
+    frames(2);
+    const Heard plain = listen();
+    EXPECT_GT(plain.right, plain.left * 3 / 2);
+    EXPECT_GT(plain.left, 0);
+
+    source.pitch = 0.5f;
+    frames();
+    EXPECT_NEAR(listen().waves, plain.waves / 2, plain.waves / 5);
+
+    source.volume = 0;
+    frames();
+    EXPECT_EQ(listen().right, 0);
+    source.volume = 1;
+
+    run(0.6f);
+
+    destroy(source.object());
+    run(0.5f);
+    EXPECT_EQ(Audio::playingCount(), 1) << "it fades as its sound does";
+    run(0.6f);
+    EXPECT_EQ(Audio::playingCount(), 0);
+    EXPECT_EQ(listen().right, 0);
 }
 
 TEST(MixerTest, JoinsLoopsWithoutAGapAndEndsTheRest) {
@@ -236,6 +302,16 @@ TEST(MixerTest, JoinsLoopsWithoutAGapAndEndsTheRest) {
     detail::Mixer::mix(voices, heard.data(), 5);
     EXPECT_EQ(heard, (std::array<float, 10>{10, -5, 20, -10, 30, -15}));
     EXPECT_TRUE(voices.empty());
+
+    const std::pair<float, std::array<float, 10>> pitched[] = {
+        {0.5f, {10, -5, 15, -7.5f, 20, -10, 25, -12.5f, 30, -15}}, {2, {10, -5, 30, -15, 20, -10, 10, -5, 30, -15}}};
+    for (const auto& [pitch, expected] : pitched) {
+        voices = {voice(true)};
+        voices.front()->pitch = pitch;
+        heard = {};
+        detail::Mixer::mix(voices, heard.data(), 5);
+        EXPECT_EQ(heard, expected) << pitch;
+    }
 }
 
 }
