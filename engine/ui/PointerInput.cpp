@@ -41,6 +41,7 @@ class PointerInput {
     enum class Kind { Press, Release, Navigate, NavigateEnd, Submit };
     struct Happening {
         Kind kind;
+        Vec2 pointer; // where it was; it may have moved on within the same frame
         Direction direction{};
         bool byPlayer = true; // not because its map was switched off
     };
@@ -49,7 +50,7 @@ class PointerInput {
     void listen(InputActions* actions);
     bool pointerListens() const;
     void send(GameObject* object, Message message, const char* what);
-    void move();
+    void moveTo(Vec2 position);
     void enter(GameObject* object);
     void press();
     bool isSecondOfDoubleClick(const Selectable* control);
@@ -90,8 +91,9 @@ void PointerInput::listen(InputActions* actions) {
     auto note = [&](InputAction* action, Event<InputAction&> InputAction::*event, Kind kind) {
         if (!action) return;
         subscriptions_ += (action->*event).on([this, kind](InputAction& source) {
-            happenings_.push_back(
-                {kind, kind == Kind::Navigate ? mainDirection(source.readVec2()) : Direction{}, pointerListens()});
+            const Vec2 pointer = Input::mouse() ? Input::mouse()->position() : Vec2{};
+            const Direction direction = kind == Kind::Navigate ? mainDirection(source.readVec2()) : Direction{};
+            happenings_.push_back({kind, pointer, direction, pointerListens()});
         });
     };
     note(ui.click, &InputAction::performed, Kind::Press);
@@ -133,12 +135,13 @@ void PointerInput::dispatch() {
     if (pressed_ && !pressed_->activeInHierarchy()) pressed_ = nullptr;
 
     target_ = nullptr;
-    if (pointerListens()) move();
+    if (pointerListens()) moveTo(happenings.empty() ? Input::mouse()->position() : happenings.front().pointer);
     if (Cursor::locked()) {
         release(false);
         enter(nullptr);
     }
     for (const Happening& happening : happenings) {
+        if (happening.pointer != position_ && pointerListens()) moveTo(happening.pointer);
         switch (happening.kind) {
         case Kind::Press:
             press();
@@ -162,13 +165,13 @@ void PointerInput::dispatch() {
             break;
         }
     }
+    if (pointerListens() && Input::mouse()->position() != position_) moveTo(Input::mouse()->position());
     if (down_) send(pressed_.get(), &PointerHandler::onPointerHold, "onPointerHold");
     scroll();
     repeatNavigation();
 }
 
-void PointerInput::move() {
-    const Vec2 position = Input::mouse()->position();
+void PointerInput::moveTo(Vec2 position) {
     delta_ = seen_ ? position - position_ : Vec2{};
     seen_ = true;
     position_ = position;

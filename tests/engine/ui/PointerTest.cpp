@@ -86,6 +86,16 @@ TEST_F(PointerTest, AWholeClickWithinOneFrameCounts) {
     Input::feedButton("mouse/left", false);
     frames();
     EXPECT_EQ(taken(), "a:down a:up a:click ");
+
+    listen(card("b", {300, 100, 100, 100}));
+    Input::feedButton("mouse/left", true); // a quick hand takes what it pressed on, not what it has reached since
+    Input::feedPointer({350, 150});
+    frames();
+    EXPECT_EQ(taken(), "a:down a- b+ a:begin a:drag ");
+    Input::feedButton("mouse/left", false);
+    Input::feedPointer({150, 150});
+    frames();
+    EXPECT_EQ(taken(), "a:end a:up b- a+ ");
 }
 
 TEST_F(PointerTest, TheNearestAncestorWithAHandlerAnswers) {
