@@ -21,7 +21,7 @@ class IAppStateService {
     virtual bool IsPointing() const = 0; // with the mouse; whoever uses anything else needs a selection
     virtual AppStateId CurrentAppState() const = 0;
 
-    virtual EventSignal& SelectionRequested() = 0; // nothing is selected and the player wants to move the selection
+    virtual EventSignal& SelectionRequested() = 0; // nothing is selected and the player uses keys
     virtual BackRequest& BackRequested() = 0;
     virtual EventSignal& GamepadDisconnected() = 0;
     virtual EventSignal& GamepadConnected() = 0;

@@ -46,7 +46,8 @@ InputDeviceManager::InputDeviceManager(sig::AppStateChangedSignal& stateChanged,
     subscriptions_ += promptStyle.AddListener([this](int option) { applyControlScheme(option); });
     ReapplyControlScheme();
     subscriptions_ += input_[DefaultActions::Back].performed.on([this](InputAction&) { back_.Fire(); });
-    subscriptions_ += input_[DefaultUIActions::Navigate].performed.on([this](InputAction&) { onNavigate(); });
+    subscriptions_ += input_[DefaultUIActions::Navigate].performed.on([this](InputAction&) { needSelection(); });
+    subscriptions_ += input_[DefaultUIActions::Select].performed.on([this](InputAction&) { needSelection(); });
     watchDevices();
 }
 
@@ -94,9 +95,12 @@ void InputDeviceManager::onAnyButton(const Control& control) {
     switchToGamepad();
 }
 
-// The keyboard takes over a menu that the mouse has left without selection.
-void InputDeviceManager::onNavigate() {
-    if (isNothingSelected()) selectionRequested_.Fire();
+// Keys take over a menu that the mouse has left without selection. The press that asks for one does not confirm it.
+void InputDeviceManager::needSelection() {
+    if (!isNothingSelected()) return;
+    selecting_ = nextFrame([this] {
+        if (isNothingSelected()) selectionRequested_.Fire();
+    });
 }
 
 bool IsMouseMoving() {
@@ -118,7 +122,7 @@ void InputDeviceManager::watchPointer() {
 void InputDeviceManager::switchToGamepad() {
     if (mode_ == InputMode::Gamepad) return;
     mode_ = InputMode::Gamepad;
-    if (isNothingSelected()) selectionRequested_.Fire();
+    needSelection();
     Cursor::setVisible(false);
     Cursor::setLocked(true);
     modeChanged_.Fire(mode_);

@@ -45,7 +45,7 @@ class InputDeviceManager : public IAppStateService {
     void adopt(Device& device);
     void onDeviceChanged(Device& device, DeviceChange change);
     void onAnyButton(const Control& control);
-    void onNavigate();
+    void needSelection();
     void watchStick();
     void watchPointer();
     void switchToGamepad();
@@ -68,5 +68,6 @@ class InputDeviceManager : public IAppStateService {
     Ref<DevicePromptCatalogue> prompts_;
     std::vector<const Control*> ignoredControls_;
 
+    Subscription selecting_;
     Bag subscriptions_; // last, so that nothing is heard while the rest goes
 };

@@ -31,5 +31,5 @@ void ActionButtonPresenter::Initialize() {
 void ActionButtonPresenter::press() {
     if (isBlocked_ || appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
     View->Ring();
-    pressed_.Fire();
+    if (press_.Counts()) pressed_.Fire(); // a double click hears the answer to the first one
 }

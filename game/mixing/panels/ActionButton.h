@@ -7,6 +7,7 @@
 #include "framework/SharedValue.h"
 #include "game/audio/SoundView.h"
 #include "game/input/IAppStateService.h"
+#include "game/input/PressOfItsOwn.h"
 #include "game/mixing/table/HeldItem.h"
 #include "game/signals/MixingSignals.h"
 
@@ -58,5 +59,6 @@ class ActionButtonPresenter : public Presenter<ActionButtonView> {
     sig::RecipeMatchedSignal& matched_;
     sig::NoRecipeMatchedSignal& notMatched_;
     SharedValue<HeldItem>& held_;
+    PressOfItsOwn press_;
     bool isBlocked_ = false; // something is carried
 };

@@ -146,7 +146,9 @@ TEST_F(InputDeviceManagerTest, KeyboardAsksForASelectionWhenThereIsNone) {
     state().EnableMap(InputMapId::DefaultUI);
     tap("keyboard/down");
     EXPECT_EQ(countOf(state().SelectionRequested()), 1);
+    tap("keyboard/enter");
+    EXPECT_EQ(countOf(state().SelectionRequested()), 2);
     EventSystem::select(&GameObject::createUi("Button"));
     tap("keyboard/down");
-    EXPECT_EQ(countOf(state().SelectionRequested()), 1);
+    EXPECT_EQ(countOf(state().SelectionRequested()), 2);
 }

@@ -117,6 +117,7 @@ TEST_F(MixingPanelsTest, PotStaysOpenWhenItIsFullOfUnwantedDrinks) {
         run(1.5f);
         const int before = unlocked.DispatchCount;
         serve();
+        run(0.5f);
         serve(); // the same drink counts once
         EXPECT_EQ(unlocked.DispatchCount, before + (drink == 2));
         run(1);

@@ -67,8 +67,11 @@ TEST_P(MixingByHandTest, WrongDrinkIsRefusedPouredOutAndMixedAgain) {
     enterTable();
     pour("Salt", 0.4f);
     run(2);
+    const size_t said = lines.size();
     serve();
+    serve(); // a double click is one question
     run(0.2f);
+    EXPECT_EQ(lines.size(), said + 1);
     EXPECT_EQ(lines.back(), "Reaction_AnyDrink");
     EXPECT_TRUE(isAtTable());
 
