@@ -14,8 +14,8 @@ class IAudioService {
     virtual void PlayTitleAmbience(IAudioEventTracker& tracker) = 0;
     virtual void StopTitleAmbience() = 0;
     virtual void PlayLoop(IAudioEventTracker& tracker) = 0; // the loop that the story starts and stops
-    virtual void PlayLoopAfterDelay(IAudioEventTracker& tracker,
-                                    float seconds) = 0; // event B; 0 only ends its last change
+    // The loop begins after so many seconds; 0 only ends its last change.
+    virtual void PlayLoopAfterDelay(IAudioEventTracker& tracker, float seconds) = 0;
     virtual void StopLoop() = 0;
     virtual void PlayLocationStart(IAudioEventTracker& tracker) = 0;
     virtual void PlayPagedBookSound(IAudioEventTracker& tracker) = 0;

@@ -66,9 +66,7 @@ void DrinkMixingInstaller::InstallBindings() {
         .Then<BindSceneViewsOperation>()
         .Then<RestoreMusicOperation>()
         .Then<DisableAllActionMapsStep>()
-        .Then<EnableActionMapStep>(InputMapId::DefaultUI)
-        .Then<EnableActionMapStep>(InputMapId::InGame)
-        .Then<EnableActionMapStep>(InputMapId::DrinkMixing)
+        .Then<EnableActionMapStep>(kDrinkMixingMaps)
         .Then<SetAppStateStep>(AppStateId::DrinkMixing)
         .Then<GameStateLoopOperation>(true)
         .ThenFire<TutorialOpenRequested>();

@@ -43,9 +43,7 @@ void LocationInstaller::InstallBindings() {
         .Then<ProfileSaveTrigger>()
         .Then<DisableAllActionMapsStep>()
         .Then<WaitOperation>(1.0f)
-        .Then<EnableActionMapStep>(InputMapId::DefaultUI)
-        .Then<EnableActionMapStep>(InputMapId::Inn)
-        .Then<EnableActionMapStep>(InputMapId::InGame)
+        .Then<EnableActionMapStep>(kInnMaps)
         .Then<SetAppStateStep>(AppStateId::Location);
     On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
 }

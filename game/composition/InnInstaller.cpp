@@ -113,9 +113,7 @@ void InnInstaller::InstallBindings() {
         .ThenFire<RefreshHintsSignal>()
         .Then<DisableAllActionMapsStep>()
         .Then<WaitOperation>(1.0f)
-        .Then<EnableActionMapStep>(InputMapId::DefaultUI)
-        .Then<EnableActionMapStep>(InputMapId::Inn)
-        .Then<EnableActionMapStep>(InputMapId::InGame)
+        .Then<EnableActionMapStep>(kInnMaps)
         .Then<SetAppStateStep>(AppStateId::Inn)
         .Then<&showNewEvening>();
 
@@ -153,7 +151,7 @@ void InnInstaller::InstallBindings() {
     On<FramingSignal>().If(lastIs(true)).Then<WaitOperation>(7.0f).Then<&putEveningCountAway>();
 
     On<StateKindSignal>()
-        .WithArgument(StateKind{})
+        .WithArgument(StateKind::DrinkOrder)
         .ThenFire<RecordStartRequested>()
         .Then<DisableAllActionMapsStep>()
         .ThenFire<OrderRearmSignal>()

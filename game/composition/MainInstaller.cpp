@@ -21,6 +21,7 @@
 #include "game/dialogue/records/RecordServices.h"
 #include "game/dialogue/texts/CharacterTextProvider.h"
 #include "game/dialogue/texts/OptionTextTokens.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/dialogue/texts/TextVariantTables.h"
 #include "game/dialogue_db/StoryDatabase.h"
@@ -125,7 +126,7 @@ void MainInstaller::bindServices() {
     Bind<IAppStateService, InputDeviceManager>().single();
     Bind<IDisplayNameService, CharacterTextProvider>().single();
     Bind<IOptionTextTokens, OptionTextTokens>().single();
-    BindSingle<TextTokenResolver>();
+    BindSingle<RecordTexts, TextTokenResolver>();
     Bind<IRecipeBook, DrinkRecipeProvider>().single();
     Bind<IArticyRecordService, ArticyRecordService>().single();
     Bind<IKeyedTextProvider, KeyedTextProvider>().single();

@@ -30,9 +30,7 @@ void RumorBoardInstaller::InstallBindings() {
         .ThenChangeState<DialogueInstaller>()
         .Then<BindSceneViewsOperation>()
         .Then<DisableAllActionMapsStep>()
-        .Then<EnableActionMapStep>(InputMapId::DefaultUI)
-        .Then<EnableActionMapStep>(InputMapId::InGame)
-        .Then<EnableActionMapStep>(InputMapId::Rumor)
+        .Then<EnableActionMapStep>(kRumorBoardMaps)
         .Then<SetAppStateStep>(AppStateId::RumorBoard)
         .Then<GameStateLoopOperation>(true)
         .ThenFire<TutorialOpenRequested>();

@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/dialogue/texts/IDisplayNameService.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/ISaveService.h"
 
@@ -20,31 +19,19 @@ static std::string noteOf(const IdListEntry& entry) {
     return "";
 }
 
-std::span<ArticyObjectRecord> CharacterRecordService::GetCharacters() {
-    const int column = saves_.Settings().DatabaseLanguage();
+std::vector<CharacterRecord> CharacterRecordService::GetCharacters() {
     const std::vector<IdListEntry>& entries = saves_.GameState().CharacterEntries;
-    for (ArticyObjectRecord& character : records_.GetAll()) {
-        const auto entry = std::ranges::find(entries, FixedString64(character.ObjectKey), &IdListEntry::CharacterId);
-        character.IsMet = entry != entries.end();
-        // The records outlast the game: what another one was told must not stay.
-        character.KnownFlags = character.IsMet ? entry->KnownFlags : ObjectFlags::None;
-        character.FreeText = character.IsMet ? noteOf(*entry) : "";
-
-        const NamePair names = names_.GetCurrentNamePair(character.ObjectKey);
+    std::vector<CharacterRecord> characters;
+    for (const ArticyObjectRecord& record : records_.GetAll()) {
+        CharacterRecord& character = characters.emplace_back(CharacterRecord{record});
+        const NamePair names = names_.GetCurrentNamePair(record.ObjectKey);
         character.Name = names.First;
-        character.TextA = names.Second;
-
-        const auto textOf = [&](const std::string& key) {
-            return texts_.GetText(TextTable::Characters, key, column, character.TextVariant);
-        };
-        character.TextB = textOf(character.TextKeyB);
-        character.TextC = textOf(character.TextKeyC);
-        character.TextD = textOf(character.TextKeyD);
-        character.TextE = textOf(character.TextKeyE);
-        character.TextF = textOf(character.TextKeyF);
-        character.TextG = textOf(character.TextKeyG);
-        character.TextH = textOf(character.TextKeyH);
-        for (NumberedTextEntry& saying : character.NumberedTexts) saying.Text = textOf(saying.Key);
+        character.OtherName = names.Second;
+        const auto entry = std::ranges::find(entries, FixedString64(record.ObjectKey), &IdListEntry::CharacterId);
+        character.IsMet = entry != entries.end();
+        if (!character.IsMet) continue;
+        character.KnownFlags = entry->KnownFlags;
+        character.FreeText = noteOf(*entry);
     }
-    return records_.GetAll();
+    return characters;
 }

@@ -4,18 +4,15 @@
 
 class IDisplayNameService;
 class ISaveService;
-class ITextVariantTables;
 
 class CharacterRecordService : public ICharacterRecordService {
   public:
-    CharacterRecordService(IArticyObjectRecordService& records, ITextVariantTables& texts, ISaveService& saves,
-                           IDisplayNameService& names)
-        : records_(records), texts_(texts), saves_(saves), names_(names) {}
-    std::span<ArticyObjectRecord> GetCharacters() override;
+    CharacterRecordService(IArticyObjectRecordService& records, ISaveService& saves, IDisplayNameService& names)
+        : records_(records), saves_(saves), names_(names) {}
+    std::vector<CharacterRecord> GetCharacters() override;
 
   private:
     IArticyObjectRecordService& records_;
-    ITextVariantTables& texts_;
     ISaveService& saves_;
     IDisplayNameService& names_;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/time/Timers.h"
 #include "game/input/IAppStateService.h"
+#include "game/input/InputMapSteps.h"
 
 void TimedNoticePresenter::Initialize() {
     View->Hide();
@@ -23,7 +24,7 @@ void TimedNoticePresenter::open() {
 void TimedNoticePresenter::tryClose() {
     if (!isOpen_ || Time::time() - openedAt_ < View->MinimumDisplayTime) return;
     isOpen_ = false;
-    for (InputMapId map : {InputMapId::DefaultUI, InputMapId::InGame, InputMapId::Inn}) appState_.EnableMap(map);
+    for (InputMapId map : kInnMaps) appState_.EnableMap(map);
     View->Hide();
     closed_.Fire();
 }

@@ -4,8 +4,7 @@
 #include "engine/time/Timers.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
-#include "game/persistence/ISaveService.h"
-#include "game/rumors/RumorTexts.h"
+#include "game/dialogue/texts/RecordTexts.h"
 
 void NoticePanelView::Setup() {
     homeX_ = panel_->localPosition().x;
@@ -55,17 +54,13 @@ void NoticePanelPresenter::showForCharacter(const std::string& characterId, uint
     const RumorGroupRecord* rumor = rumors_.GetById(rumorId);
     const auto guest = CharacterCatalogue::instance().GetEntry(characterId);
     if (!rumor || !guest) return Log::warning("no notice for " + characterId + " and rumor " + std::to_string(rumorId));
-    View->ShowWithPortrait(nameOf(*rumor), guest->PanelSprite);
+    View->ShowWithPortrait(texts_.NameOf(*rumor), guest->PanelSprite);
 }
 
 void NoticePanelPresenter::showForText(const std::string& text) {
     for (const RumorGroupRecord& rumor : rumors_.GetAll()) {
-        const std::string name = nameOf(rumor);
+        const std::string name = texts_.NameOf(rumor);
         if (!name.empty() && text.find(name) != std::string::npos) return View->ShowText(name);
     }
     Log::warning("no rumor is named in this notice: " + text);
-}
-
-std::string NoticePanelPresenter::nameOf(const RumorGroupRecord& rumor) const {
-    return RumorName(rumor, texts_, saves_.Settings());
 }

@@ -7,8 +7,7 @@
 #include "game/signals/InnSignals.h"
 
 class IRumorRecordService;
-class ISaveService;
-class ITextVariantTables;
+class RecordTexts;
 struct RumorGroupRecord;
 
 // A card that slides in from the side, stays for a moment and goes again.
@@ -45,20 +44,17 @@ class NoticePanelView : public FrameworkBehaviour {
 // Says which rumor a guest has come with, and which one a notice is about.
 class NoticePanelPresenter : public Presenter<NoticePanelView> {
   public:
-    NoticePanelPresenter(IRumorRecordService& rumors, ITextVariantTables& texts, ISaveService& saves,
-                         sig::CharacterArrivedSignal& arrived, sig::TextNoticeSignal& notices,
-                         sig::NoticeFinished& finished)
-        : rumors_(rumors), texts_(texts), saves_(saves), arrived_(arrived), notices_(notices), finished_(finished) {}
+    NoticePanelPresenter(IRumorRecordService& rumors, RecordTexts& texts, sig::CharacterArrivedSignal& arrived,
+                         sig::TextNoticeSignal& notices, sig::NoticeFinished& finished)
+        : rumors_(rumors), texts_(texts), arrived_(arrived), notices_(notices), finished_(finished) {}
     void Initialize() override;
 
   private:
     void showForCharacter(const std::string& characterId, uint64_t rumorId);
     void showForText(const std::string& text);
-    std::string nameOf(const RumorGroupRecord& rumor) const;
 
     IRumorRecordService& rumors_;
-    ITextVariantTables& texts_;
-    ISaveService& saves_;
+    RecordTexts& texts_;
     sig::CharacterArrivedSignal& arrived_;
     sig::TextNoticeSignal& notices_;
     sig::NoticeFinished& finished_;

@@ -4,20 +4,29 @@
 #include "game/audio/IAudioParameterModel.h"
 #include "game/input/IAppStateService.h"
 
+#include <array>
+
 // What a screen's rule says about the input and the state of the application.
 
 using DisableAllActionMapsStep = CallOperation<&IAppStateService::DisableAllMaps>;
 using SetAppStateStep = CallOperation<&IAppStateService::SetAppState>;
 
-class EnableActionMapStep : public Operation<InputMapId> {
+// What the player can use on a screen, by its maps.
+using ScreenMaps = std::array<InputMapId, 3>;
+inline constexpr ScreenMaps kInnMaps{InputMapId::DefaultUI, InputMapId::InGame, InputMapId::Inn};
+inline constexpr ScreenMaps kDrinkMixingMaps{InputMapId::DefaultUI, InputMapId::InGame, InputMapId::DrinkMixing};
+inline constexpr ScreenMaps kRumorBoardMaps{InputMapId::DefaultUI, InputMapId::InGame, InputMapId::Rumor};
+
+class EnableActionMapStep : public Operation<ScreenMaps> {
   public:
     EnableActionMapStep(IAppStateService& appState, IAudioParameterModel& evening)
         : appState_(appState), evening_(evening) {}
 
   protected:
-    void OnExecute(InputMapId map) override {
+    void OnExecute(ScreenMaps maps) override {
         const bool eveningPageIsUp = evening_.Step() == 2;
-        if (!eveningPageIsUp) appState_.EnableMap(map);
+        if (eveningPageIsUp) return;
+        for (InputMapId map : maps) appState_.EnableMap(map);
     }
 
   private:

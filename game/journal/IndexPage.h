@@ -50,10 +50,10 @@ template <class TPage, class TRecord> class IndexPagePresenter : public Presente
     }
 
   protected:
-    virtual std::vector<TRecord*> Records() = 0; // that the player has, in the list's order
+    virtual std::vector<const TRecord*> Records() = 0; // that the player has, in the list's order
     virtual JournalEntry EntryOf(const TRecord& record) = 0;
-    virtual void Describe(TRecord& record) = 0;
-    virtual void MarkSeen(TRecord& record) = 0;
+    virtual void Describe(const TRecord& record) = 0;
+    virtual void MarkSeen(const TRecord& record) = 0;
 
     ISaveService& saves_;
 
@@ -65,5 +65,5 @@ template <class TPage, class TRecord> class IndexPagePresenter : public Presente
         const bool onlyPictures = saves_.Settings().GetBool(SettingKey::JournalOption);
         this->View->SetEntries(std::move(entries), !onlyPictures);
     }
-    std::vector<TRecord*> records_;
+    std::vector<const TRecord*> records_;
 };

@@ -6,7 +6,6 @@
 #include "game/input/IAppStateService.h"
 #include "game/persistence/ISaveService.h"
 #include "game/rumors/RumorMatching.h"
-#include "game/rumors/RumorTexts.h"
 
 void JournalBoardPage::update() {
     Pieces.Update();
@@ -34,9 +33,8 @@ void JournalBoardPage::KeepPlaces(std::vector<BoardPieceState>& states) const {
 }
 
 void JournalBoardPagePresenter::Initialize() {
-    View->Setup(tracker_, appState_);
+    View->Setup(tracker_, appState_, texts_);
     Subscriptions += View->RefreshRequested.AddListener([this] {
-        RefreshRumorTexts(rumors_, texts_, saves_.Settings());
         const auto pieces =
             LoosePieces(rumors_.GetAll(), collection_.CollectedPieceIds(), collection_.CompletedGroupIds());
         View->SetPieces(pieces, saves_.GameState().BoardEntries);

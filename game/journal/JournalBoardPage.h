@@ -8,15 +8,15 @@
 class IArticyCollectionService;
 class IRumorRecordService;
 class ISaveService;
-class ITextVariantTables;
+class RecordTexts;
 
 // What was heard so far and not put together yet, on loose papers. The player arranges them as they like.
 class JournalBoardPage : public JournalPage {
   public:
     LoosePapers Pieces;
 
-    void Setup(IAudioEventTracker& tracker, IAppStateService& appState) {
-        Pieces.Setup(*pieceParent_, *scatterArea_, tracker, appState);
+    void Setup(IAudioEventTracker& tracker, IAppStateService& appState, const RecordTexts& texts) {
+        Pieces.Setup(*pieceParent_, *scatterArea_, tracker, appState, texts);
     }
     void SetPieces(const std::vector<const RumorPiece*>& pieces, std::vector<BoardPieceState>& states);
     void KeepPlaces(std::vector<BoardPieceState>& states) const; // as the player has arranged them
@@ -43,9 +43,8 @@ class JournalBoardPage : public JournalPage {
 
 class JournalBoardPagePresenter : public Presenter<JournalBoardPage> {
   public:
-    JournalBoardPagePresenter(IRumorRecordService& rumors, IArticyCollectionService& collection,
-                              ITextVariantTables& texts, ISaveService& saves, IAudioEventTracker& tracker,
-                              IAppStateService& appState)
+    JournalBoardPagePresenter(IRumorRecordService& rumors, IArticyCollectionService& collection, RecordTexts& texts,
+                              ISaveService& saves, IAudioEventTracker& tracker, IAppStateService& appState)
         : rumors_(rumors), collection_(collection), texts_(texts), saves_(saves), tracker_(tracker),
           appState_(appState) {}
     void Initialize() override;
@@ -53,7 +52,7 @@ class JournalBoardPagePresenter : public Presenter<JournalBoardPage> {
   private:
     IRumorRecordService& rumors_;
     IArticyCollectionService& collection_;
-    ITextVariantTables& texts_;
+    RecordTexts& texts_;
     ISaveService& saves_;
     IAudioEventTracker& tracker_;
     IAppStateService& appState_;

@@ -5,13 +5,15 @@
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue/catalogues/ThingCatalogues.h"
+#include "game/dialogue/texts/RecordTexts.h"
 
-void JournalChartPage::Describe(const DrinkRecipe& recipe, Ref<Sprite> picture) {
-    name_->setText(recipe.Name);
-    text_->setText(recipe.Description);
+void JournalChartPage::Describe(const std::string& name, const std::string& text, const TasteProfile& taste,
+                                Ref<Sprite> picture) {
+    name_->setText(name);
+    text_->setText(text);
     picture_->setSprite(picture);
     std::array<float, 5> amounts;
-    std::ranges::copy(recipe.Profile, amounts.begin());
+    std::ranges::copy(taste, amounts.begin());
     chart_->SetValues(amounts);
 }
 
@@ -25,12 +27,13 @@ void JournalChartPagePresenter::Initialize() {
 }
 
 JournalEntry JournalChartPagePresenter::EntryOf(const DrinkRecipe& recipe) {
-    return {recipe.Name, DrinkCatalogue::instance().GetIcon(recipe.CatalogueKey), recipe.IsViewed};
+    return {texts_.NameOf(recipe), DrinkCatalogue::instance().GetIcon(recipe.CatalogueKey), recipes_.IsViewed(recipe)};
 }
 
-void JournalChartPagePresenter::Describe(DrinkRecipe& recipe) {
+void JournalChartPagePresenter::Describe(const DrinkRecipe& recipe) {
     described_ = &recipe;
-    View->Describe(recipe, DrinkCatalogue::instance().GetJournalImage(recipe.CatalogueKey));
+    View->Describe(texts_.NameOf(recipe), texts_.DescriptionOf(recipe), recipe.Profile,
+                   DrinkCatalogue::instance().GetJournalImage(recipe.CatalogueKey));
 }
 
 void JournalChartPagePresenter::choose() {

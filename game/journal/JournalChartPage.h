@@ -8,13 +8,14 @@
 #include "game/signals/ScreenSignals.h"
 
 class IAudioEventTracker;
+class RecordTexts;
 
 // The recipes, with what they taste of.
 class JournalChartPage : public IndexPage {
   public:
     ButtonSignal ChooseClicked;
 
-    void Describe(const DrinkRecipe& recipe, Ref<Sprite> picture);
+    void Describe(const std::string& name, const std::string& text, const TasteProfile& taste, Ref<Sprite> picture);
     void SetChoosable(bool choosable) { chooseButton_->setActive(choosable); }
     bool IsChoosable() const { return chooseButton_->activeInHierarchy(); }
 
@@ -33,23 +34,24 @@ class JournalChartPage : public IndexPage {
 // At the mixing table a recipe can be chosen, to be kept in sight.
 class JournalChartPagePresenter : public IndexPagePresenter<JournalChartPage, DrinkRecipe> {
   public:
-    JournalChartPagePresenter(IRecipeBook& recipes, ISaveService& saves, IAudioEventTracker& tracker,
-                              sig::ScreenSignal& screen, sig::RecipeSignal& chosen,
+    JournalChartPagePresenter(IRecipeBook& recipes, ISaveService& saves, RecordTexts& texts,
+                              IAudioEventTracker& tracker, sig::ScreenSignal& screen, sig::RecipeSignal& chosen,
                               sig::JournalCloseRequested& closeJournal)
-        : IndexPagePresenter(saves), recipes_(recipes), tracker_(tracker), screen_(screen), chosen_(chosen),
-          closeJournal_(closeJournal) {}
+        : IndexPagePresenter(saves), recipes_(recipes), texts_(texts), tracker_(tracker), screen_(screen),
+          chosen_(chosen), closeJournal_(closeJournal) {}
     void Initialize() override;
 
   protected:
-    std::vector<DrinkRecipe*> Records() override { return recipes_.GetUnlocked(true); }
+    std::vector<const DrinkRecipe*> Records() override { return recipes_.GetUnlocked(true); }
     JournalEntry EntryOf(const DrinkRecipe& recipe) override;
-    void Describe(DrinkRecipe& recipe) override;
-    void MarkSeen(DrinkRecipe& recipe) override { recipes_.MarkViewed(recipe.Id); }
+    void Describe(const DrinkRecipe& recipe) override;
+    void MarkSeen(const DrinkRecipe& recipe) override { recipes_.MarkViewed(recipe.Id); }
 
   private:
     void choose();
 
     IRecipeBook& recipes_;
+    RecordTexts& texts_;
     IAudioEventTracker& tracker_;
     sig::ScreenSignal& screen_;
     sig::RecipeSignal& chosen_;

@@ -1,9 +1,8 @@
 #include "game/journal/JournalCollectionPage.h"
 
 #include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/journal/Leaves.h"
-#include "game/persistence/ISaveService.h"
 
 void JournalCollectionRow::SetThing(const JournalThing& thing) {
     name_->setText(thing.Name);
@@ -47,26 +46,21 @@ Ref<Sprite> JournalCollectionPage::KeepsakeIcon(int number) const {
 
 void JournalCollectionPagePresenter::Initialize() {
     Subscriptions += View->RefreshRequested.AddListener([this] {
-        View->SetThings(thingsOf(keepsakes_.GetAll(), TextTable::CollectionItems,
-                                 [this](auto& keepsake) { return View->KeepsakeIcon(keepsake.Kind); }),
-                        thingsOf(ingredients_.GetAll(), TextTable::Ingredients, [](auto& ingredient) {
-                            return IconCatalogue::instance().GetCategoryIcon(ingredient.Category);
-                        }));
+        View->SetThings(
+            thingsOf(keepsakes_.GetAll(), [this](auto& keepsake) { return View->KeepsakeIcon(keepsake.Kind); }),
+            thingsOf(ingredients_.GetAll(),
+                     [](auto& ingredient) { return IconCatalogue::instance().GetCategoryIcon(ingredient.Category); }));
     });
 }
 
 template <class Record, class IconOf>
-std::vector<JournalThing> JournalCollectionPagePresenter::thingsOf(std::span<Record> records, TextTable table,
+std::vector<JournalThing> JournalCollectionPagePresenter::thingsOf(std::span<const Record> records,
                                                                    IconOf iconOf) const {
-    const int column = saves_.Settings().DatabaseLanguage();
-    std::vector<Record*> inOrder;
-    for (Record& record : records) {
-        record.Name = texts_.GetText(table, record.NameKey, column, record.TextVariant);
-        record.Description = texts_.GetText(table, record.DescriptionKey, column, record.TextVariant);
-        inOrder.push_back(&record);
-    }
+    std::vector<const Record*> inOrder;
+    for (const Record& record : records) inOrder.push_back(&record);
     std::ranges::stable_sort(inOrder, {}, &Record::NumericValue);
     std::vector<JournalThing> things;
-    for (const Record* record : inOrder) things.push_back({record->Name, record->Description, iconOf(*record)});
+    for (const Record* record : inOrder)
+        things.push_back({texts_.NameOf(*record), texts_.DescriptionOf(*record), iconOf(*record)});
     return things;
 }

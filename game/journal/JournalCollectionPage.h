@@ -6,9 +6,7 @@
 #include "game/journal/JournalPage.h"
 #include "game/journal/PageTurner.h"
 
-class ISaveService;
-class ITextVariantTables;
-enum class TextTable;
+class RecordTexts;
 
 struct JournalThing {
     std::string Name, Description;
@@ -55,16 +53,15 @@ class JournalCollectionPage : public JournalPage {
 class JournalCollectionPagePresenter : public Presenter<JournalCollectionPage> {
   public:
     JournalCollectionPagePresenter(ICollectionItemService& keepsakes, IIngredientService& ingredients,
-                                   ITextVariantTables& texts, ISaveService& saves)
-        : keepsakes_(keepsakes), ingredients_(ingredients), texts_(texts), saves_(saves) {}
+                                   RecordTexts& texts)
+        : keepsakes_(keepsakes), ingredients_(ingredients), texts_(texts) {}
     void Initialize() override;
 
   private:
     template <class Record, class IconOf>
-    std::vector<JournalThing> thingsOf(std::span<Record> records, TextTable table, IconOf iconOf) const;
+    std::vector<JournalThing> thingsOf(std::span<const Record> records, IconOf iconOf) const;
 
     ICollectionItemService& keepsakes_;
     IIngredientService& ingredients_;
-    ITextVariantTables& texts_;
-    ISaveService& saves_;
+    RecordTexts& texts_;
 };

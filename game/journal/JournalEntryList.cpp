@@ -4,7 +4,7 @@
 #include "game/config/SoundBank.h"
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/journal/JournalEntryModel.h"
 #include "game/persistence/ISaveService.h"
 
@@ -73,14 +73,13 @@ ObjectStateEntry* JournalEntryListPresenter::stateOf(uint64_t rumorId) const {
 }
 
 std::vector<JournalPaper> JournalEntryListPresenter::papers() {
-    const int column = saves_.Settings().DatabaseLanguage();
     std::vector<JournalPaper> papers;
     for (const JournalEntryModel& entry : entries_.Entries()) {
         const uint64_t rumor = rumorBehind(entry);
         const ObjectStateEntry* state = stateOf(rumor);
         papers.push_back({.Id = entry.Id,
-                          .Name = texts_.GetText(TextTable::Entries, entry.NameKey, column, entry.Kind),
-                          .Text = texts_.GetText(TextTable::Entries, entry.DescriptionKey, column, entry.Kind),
+                          .Name = texts_.Get(TextTable::Entries, entry.NameKey, entry.Kind),
+                          .Text = texts_.Get(TextTable::Entries, entry.DescriptionKey, entry.Kind),
                           .IsUnlocked = entry.LinkKey.empty() || collection_.IsCompleted(rumor),
                           .IsSeen = !state || state->FlagC});
     }

@@ -12,7 +12,7 @@ class IAudioEventTracker;
 class IRumorRecordService;
 class ISaveService;
 class ISortedArticyCollection;
-class ITextVariantTables;
+class RecordTexts;
 struct JournalEntryModel;
 struct ObjectStateEntry;
 
@@ -45,7 +45,7 @@ class JournalEntryList : public JournalPage {
 class JournalEntryListPresenter : public Presenter<JournalEntryList> {
   public:
     JournalEntryListPresenter(ISortedArticyCollection& entries, IRumorRecordService& rumors,
-                              IArticyCollectionService& collection, ITextVariantTables& texts, ISaveService& saves,
+                              IArticyCollectionService& collection, RecordTexts& texts, ISaveService& saves,
                               IAudioEventTracker& tracker, IAppStateService& appState,
                               sig::JournalClosedSignal& journalClosed, sig::HintKeySignal& hints)
         : entries_(entries), rumors_(rumors), collection_(collection), texts_(texts), saves_(saves), tracker_(tracker),
@@ -61,7 +61,7 @@ class JournalEntryListPresenter : public Presenter<JournalEntryList> {
     ISortedArticyCollection& entries_;
     IRumorRecordService& rumors_;
     IArticyCollectionService& collection_;
-    ITextVariantTables& texts_;
+    RecordTexts& texts_;
     ISaveService& saves_;
     IAudioEventTracker& tracker_;
     IAppStateService& appState_;

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/dialogue/records/ArticyObjectRecord.h"
+#include "game/inn/ICharacterRecordService.h"
 #include "game/journal/IndexPage.h"
 
-class ICharacterRecordService;
+class RecordTexts;
 class TextTokenResolver;
 struct IdListEntry;
 
@@ -21,20 +21,23 @@ class JournalListPage : public IndexPage {
                                            &JournalListPage::sayings_, &JournalListPage::portrait_>();
 };
 
-class JournalListPagePresenter : public IndexPagePresenter<JournalListPage, ArticyObjectRecord> {
+class JournalListPagePresenter : public IndexPagePresenter<JournalListPage, CharacterRecord> {
   public:
-    JournalListPagePresenter(ICharacterRecordService& characters, ISaveService& saves, TextTokenResolver& texts)
-        : IndexPagePresenter(saves), characters_(characters), texts_(texts) {}
+    JournalListPagePresenter(ICharacterRecordService& characters, ISaveService& saves, RecordTexts& texts,
+                             TextTokenResolver& lines)
+        : IndexPagePresenter(saves), characters_(characters), texts_(texts), lines_(lines) {}
 
   protected:
-    std::vector<ArticyObjectRecord*> Records() override;
-    JournalEntry EntryOf(const ArticyObjectRecord& guest) override;
-    void Describe(ArticyObjectRecord& guest) override;
-    void MarkSeen(ArticyObjectRecord& guest) override;
+    std::vector<const CharacterRecord*> Records() override;
+    JournalEntry EntryOf(const CharacterRecord& guest) override;
+    void Describe(const CharacterRecord& guest) override;
+    void MarkSeen(const CharacterRecord& guest) override;
 
   private:
-    IdListEntry& entryOf(const ArticyObjectRecord& guest) const;
+    IdListEntry& entryOf(const CharacterRecord& guest) const;
 
     ICharacterRecordService& characters_;
-    TextTokenResolver& texts_;
+    RecordTexts& texts_;
+    TextTokenResolver& lines_;
+    std::vector<CharacterRecord> everybody_; // as they were when the page was opened
 };

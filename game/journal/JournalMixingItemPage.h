@@ -5,11 +5,14 @@
 #include "game/journal/IndexPage.h"
 #include "game/shared/DeltaMarks.h"
 
+class RecordTexts;
+
 // What can stand under a drink, with what it adds, and what things of its kind are like.
 class JournalMixingItemPage : public IndexPage {
   public:
-    void Describe(const MixingItemRecord& item, Ref<Sprite> picture);
-    void DescribeKind(const KeyedTextRecord* kind, Ref<Sprite> icon); // null: nothing is known about it
+    void Describe(const std::string& name, const std::string& text, const TasteProfile& adds, Ref<Sprite> picture);
+    void DescribeKind(const std::string& name, const std::string& text, Ref<Sprite> icon);
+    void HideKind() { kind_->setActive(false); }
 
   private:
     Ref<Label> name_, text_;
@@ -28,16 +31,18 @@ class JournalMixingItemPage : public IndexPage {
 
 class JournalMixingItemPagePresenter : public IndexPagePresenter<JournalMixingItemPage, MixingItemRecord> {
   public:
-    JournalMixingItemPagePresenter(IArticyRecordService& items, IKeyedTextProvider& kinds, ISaveService& saves)
-        : IndexPagePresenter(saves), items_(items), kinds_(kinds) {}
+    JournalMixingItemPagePresenter(IArticyRecordService& items, IKeyedTextProvider& kinds, ISaveService& saves,
+                                   RecordTexts& texts)
+        : IndexPagePresenter(saves), items_(items), kinds_(kinds), texts_(texts) {}
 
   protected:
-    std::vector<MixingItemRecord*> Records() override { return items_.GetUnlocked(true); }
+    std::vector<const MixingItemRecord*> Records() override { return items_.GetUnlocked(true); }
     JournalEntry EntryOf(const MixingItemRecord& item) override;
-    void Describe(MixingItemRecord& item) override;
-    void MarkSeen(MixingItemRecord& item) override { items_.MarkViewed(item.Id); }
+    void Describe(const MixingItemRecord& item) override;
+    void MarkSeen(const MixingItemRecord& item) override { items_.MarkViewed(item.Id); }
 
   private:
     IArticyRecordService& items_;
     IKeyedTextProvider& kinds_;
+    RecordTexts& texts_;
 };

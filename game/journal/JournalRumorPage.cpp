@@ -2,15 +2,15 @@
 
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/rumors/RumorTexts.h"
+#include "game/dialogue/texts/RecordTexts.h"
 
 void JournalRumorPage::awake() {
     IndexPage::awake();
     aboutChosen_ = about_->Chosen.AddListener([this] { DescribeNone(); });
 }
 
-void JournalRumorPage::Describe(const RumorGroupRecord& rumor, bool isOpen, Ref<Sprite> picture) {
-    words_->Show(rumor.Name, rumor.Description, isOpen);
+void JournalRumorPage::Describe(const std::string& name, const std::string& text, bool isOpen, Ref<Sprite> picture) {
+    words_->Show(name, text, isOpen);
     picture_->object().setActive(bool(picture));
     picture_->setSprite(picture);
 }
@@ -35,11 +35,10 @@ bool JournalRumorPagePresenter::hasBellRung() const {
 }
 
 // Those that the story has come back to stand last.
-std::vector<RumorGroupRecord*> JournalRumorPagePresenter::Records() {
+std::vector<const RumorGroupRecord*> JournalRumorPagePresenter::Records() {
     View->ShowBell(hasBellRung());
-    RefreshRumorTexts(rumors_, texts_, saves_.Settings());
-    std::vector<RumorGroupRecord*> rumors;
-    for (RumorGroupRecord& rumor : rumors_.GetAll())
+    std::vector<const RumorGroupRecord*> rumors;
+    for (const RumorGroupRecord& rumor : rumors_.GetAll())
         if (collection_.IsCompleted(rumor.Id) && stateOf(rumor.Id)) rumors.push_back(&rumor);
     std::ranges::stable_partition(rumors, [this](auto* rumor) { return !stateOf(rumor->Id)->Mark; });
     return rumors;
@@ -47,13 +46,14 @@ std::vector<RumorGroupRecord*> JournalRumorPagePresenter::Records() {
 
 JournalEntry JournalRumorPagePresenter::EntryOf(const RumorGroupRecord& rumor) {
     const ObjectStateEntry& state = *stateOf(rumor.Id);
-    return {.Name = rumor.Name, .IsSeen = state.FlagB, .IsDone = state.Mark};
+    return {.Name = texts_.NameOf(rumor), .IsSeen = state.FlagB, .IsDone = state.Mark};
 }
 
-void JournalRumorPagePresenter::Describe(RumorGroupRecord& rumor) {
-    View->Describe(rumor, !stateOf(rumor.Id)->Mark, SpriteCatalogue::instance().GetSprite(rumor.MatchKey));
+void JournalRumorPagePresenter::Describe(const RumorGroupRecord& rumor) {
+    View->Describe(texts_.NameOf(rumor), texts_.DescriptionOf(rumor), !stateOf(rumor.Id)->Mark,
+                   SpriteCatalogue::instance().GetSprite(rumor.MatchKey));
 }
 
-void JournalRumorPagePresenter::MarkSeen(RumorGroupRecord& rumor) {
+void JournalRumorPagePresenter::MarkSeen(const RumorGroupRecord& rumor) {
     if (ObjectStateEntry* state = stateOf(rumor.Id)) state->FlagB = true;
 }

@@ -8,13 +8,13 @@
 #include "game/signals/DialogueSignals.h"
 
 class IArticyCollectionService;
-class ITextVariantTables;
+class RecordTexts;
 struct ObjectStateEntry;
 
 // The rumors that were put together on the board, with what they turned out to mean.
 class JournalRumorPage : public IndexPage {
   public:
-    void Describe(const RumorGroupRecord& rumor, bool isOpen, Ref<Sprite> picture);
+    void Describe(const std::string& name, const std::string& text, bool isOpen, Ref<Sprite> picture);
     void ShowBell(bool shown) { bell_->setActive(shown); }
     void FocusFirst() override { IsDescribing() ? IndexPage::FocusFirst() : about_->Select(); }
 
@@ -35,18 +35,18 @@ class JournalRumorPage : public IndexPage {
 
 class JournalRumorPagePresenter : public IndexPagePresenter<JournalRumorPage, RumorGroupRecord> {
   public:
-    JournalRumorPagePresenter(IRumorRecordService& rumors, IArticyCollectionService& collection,
-                              ITextVariantTables& texts, ISaveService& saves, sig::CollectibleToldSignal& told,
+    JournalRumorPagePresenter(IRumorRecordService& rumors, IArticyCollectionService& collection, RecordTexts& texts,
+                              ISaveService& saves, sig::CollectibleToldSignal& told,
                               SharedValue<ISceneCharacter>& currentVisitor)
         : IndexPagePresenter(saves), rumors_(rumors), collection_(collection), texts_(texts), told_(told),
           currentVisitor_(currentVisitor) {}
     void Initialize() override;
 
   protected:
-    std::vector<RumorGroupRecord*> Records() override;
+    std::vector<const RumorGroupRecord*> Records() override;
     JournalEntry EntryOf(const RumorGroupRecord& rumor) override;
-    void Describe(RumorGroupRecord& rumor) override;
-    void MarkSeen(RumorGroupRecord& rumor) override;
+    void Describe(const RumorGroupRecord& rumor) override;
+    void MarkSeen(const RumorGroupRecord& rumor) override;
 
   private:
     ObjectStateEntry* stateOf(uint64_t rumorId) const; // null while it is not put together
@@ -54,7 +54,7 @@ class JournalRumorPagePresenter : public IndexPagePresenter<JournalRumorPage, Ru
 
     IRumorRecordService& rumors_;
     IArticyCollectionService& collection_;
-    ITextVariantTables& texts_;
+    RecordTexts& texts_;
     sig::CollectibleToldSignal& told_;
     SharedValue<ISceneCharacter>& currentVisitor_;
 };

@@ -32,7 +32,7 @@ void checkOrder(sig::ServedDrinkSignal& served, IArticyCollectionService& collec
 
     const ArticyObjectRecord* guest = characters.Find(visitor->Id());
     if (!guest) return Log::error("the story has no character " + visitor->Id());
-    const std::string counter = guest->VariableName + ".Favourites";
+    const std::string counter = guest->VariableName + std::string(db::kFavouriteSuffix);
     if (guest->IsHidden || !variables.has(counter) || !contains(drink.SideCategories, guest->PrimaryCategory)) return;
     variables.set(counter, variables.get(counter).toInt() + 1);
 }

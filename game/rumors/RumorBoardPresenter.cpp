@@ -8,22 +8,23 @@
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue/IArticyCollectionService.h"
+#include "game/dialogue/catalogues/ThingCatalogues.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue_db/StoryVariables.h"
-#include "game/input/IAppStateService.h"
+#include "game/input/InputMapSteps.h"
 #include "game/persistence/ISaveService.h"
 #include "game/rumors/RumorMatching.h"
-#include "game/rumors/RumorTexts.h"
 
 static db::StoryVariableNamespace11& board() { return db::StoryVariables::Default()->Board(); }
 
 void RumorBoardPresenter::Initialize() {
-    View->Setup(tracker_, appState_);
+    View->Setup(tracker_, appState_, texts_);
     hintSound_.emplace(tracker_, SoundBank::instance().UiClick);
     listenToView();
     startBoard();
     View->ShowHintButton(board().HintKnown());
     listenToInput();
-    Subscriptions += languageChanged_.AddListener([this] { refreshTexts(); });
+    Subscriptions += languageChanged_.AddListener([this] { View->Pieces.RefreshTexts(); });
 }
 
 void RumorBoardPresenter::listenToView() {
@@ -36,7 +37,7 @@ void RumorBoardPresenter::listenToView() {
     Subscriptions += View->HintRequested.AddListener([this] { showHint(); });
     Subscriptions += View->BoardFinished.AddListener([this] { leave(); });
     Subscriptions += View->NextRumorReady.AddListener([this] {
-        for (InputMapId map : {InputMapId::DefaultUI, InputMapId::InGame, InputMapId::Rumor}) appState_.EnableMap(map);
+        for (InputMapId map : kRumorBoardMaps) appState_.EnableMap(map);
         hints_.Fire("item-free");
         if (!appState_.IsPointing()) View->SelectFirstPiece();
     });
@@ -69,7 +70,6 @@ void RumorBoardPresenter::startBoard() {
     remainingRumors_ = collection_.PendingGroupCount();
     if (remainingRumors_ <= 0) return leave();
     View->Show();
-    refreshTexts();
     View->BuildCardStack(remainingRumors_);
     Subscriptions += after(BoardConfig::instance().PieceSpawnDelay, [this] {
         View->PlacePieces(
@@ -78,11 +78,6 @@ void RumorBoardPresenter::startBoard() {
         if (appState_.CurrentAppState() == AppStateId::RumorBoard) onStateChanged(AppStateId::RumorBoard);
     });
     Subscriptions += stateChanged_.AddListener([this](AppStateId state) { onStateChanged(state); });
-}
-
-void RumorBoardPresenter::refreshTexts() {
-    RefreshRumorTexts(rumors_, texts_, saves_.Settings());
-    for (const auto& piece : View->Pieces.All()) piece->SetText(piece->Record->Name);
 }
 
 // Another screen may lie on top of the board for a while.
@@ -104,7 +99,8 @@ void RumorBoardPresenter::complete(const RumorGroupRecord& rumor) {
     hints_.Fire("rumor-told");
     EventSystem::select(nullptr);
     --remainingRumors_;
-    View->ShowRumorResult(rumor, remainingRumors_ <= 0);
+    View->ShowRumorResult(texts_.NameOf(rumor), texts_.DescriptionOf(rumor),
+                          SpriteCatalogue::instance().GetSprite(rumor.MatchKey), remainingRumors_ <= 0);
     collection_.CompleteGroup(rumor.MatchKey);
     achievements_.Fire(AchievementId::RumorCompleted);
 }

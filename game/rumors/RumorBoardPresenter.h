@@ -9,7 +9,8 @@ class IArticyCollectionService;
 class IAudioParameterModel;
 class IRumorRecordService;
 class ISaveService;
-class ITextVariantTables;
+class RecordTexts;
+struct RumorGroupRecord;
 
 // One visit to the rumor board: lays out what was heard, judges what is handed in, gives a hint to those who can't find
 // it, and leaves when every rumor that can be put together is.
@@ -17,7 +18,7 @@ class RumorBoardPresenter : public Presenter<RumorBoardView> {
   public:
     RumorBoardPresenter(sig::ScreenSignal& screens, ISaveService& saves, IArticyCollectionService& collection,
                         IRumorRecordService& rumors, IAudioParameterModel& evening, IAudioEventTracker& tracker,
-                        IAppStateService& appState, ITextVariantTables& texts, sig::AppStateChangedSignal& stateChanged,
+                        IAppStateService& appState, RecordTexts& texts, sig::AppStateChangedSignal& stateChanged,
                         sig::HintKeySignal& hints, sig::AchievementSignal& achievements,
                         sig::LanguageChanged& languageChanged)
         : screens_(screens), saves_(saves), collection_(collection), rumors_(rumors), evening_(evening),
@@ -34,7 +35,6 @@ class RumorBoardPresenter : public Presenter<RumorBoardView> {
     void complete(const RumorGroupRecord& rumor);
     void countFailure();
     void showHint();
-    void refreshTexts();
     void onStateChanged(AppStateId state);
     void leave();
 
@@ -45,7 +45,7 @@ class RumorBoardPresenter : public Presenter<RumorBoardView> {
     IAudioParameterModel& evening_;
     IAudioEventTracker& tracker_;
     IAppStateService& appState_;
-    ITextVariantTables& texts_;
+    RecordTexts& texts_;
     sig::AppStateChangedSignal& stateChanged_;
     sig::HintKeySignal& hints_;
     sig::AchievementSignal& achievements_;

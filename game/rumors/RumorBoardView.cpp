@@ -9,10 +9,10 @@
 
 #include <algorithm>
 
-void RumorBoardView::Setup(IAudioEventTracker& tracker, IAppStateService& appState) {
+void RumorBoardView::Setup(IAudioEventTracker& tracker, IAppStateService& appState, const RecordTexts& texts) {
     revealSound_.emplace(tracker, SoundBank::instance().RumorRevealEvent);
     revealGlowHome_ = revealGlow_->transform().position();
-    Pieces.Setup(*pieceParent_, *scatterArea_, tracker, appState);
+    Pieces.Setup(*pieceParent_, *scatterArea_, tracker, appState, texts);
     subscriptions_ += submitButton_->onClick.on([this] { Submit(); });
     subscriptions_ += Pieces.PutDown.AddListener([this](auto* piece, Vec2 place) { putDown(*piece, place); });
 }
@@ -142,11 +142,12 @@ void RumorBoardView::ReturnSubmittedPieces() {
 
 // ---- The finished card ----------------------------------------------------------------------------------------------
 
-void RumorBoardView::ShowRumorResult(const RumorGroupRecord& rumor, bool isLast) {
-    routines().start(reveal(&rumor, isLast));
+void RumorBoardView::ShowRumorResult(const std::string& name, const std::string& text, Ref<Sprite> picture,
+                                     bool isLast) {
+    routines().start(reveal(name, text, picture, isLast));
 }
 
-Routine RumorBoardView::reveal(const RumorGroupRecord* rumor, bool isLast) {
+Routine RumorBoardView::reveal(std::string name, std::string text, Ref<Sprite> picture, bool isLast) {
     Pieces.SetInteractable(false);
     submitButton_->setInteractable(false);
     revealGlow_->object().setActive(true);
@@ -157,7 +158,7 @@ Routine RumorBoardView::reveal(const RumorGroupRecord* rumor, bool isLast) {
 
     const Ref<RumorCard> card = blankCards_.back();
     blankCards_.pop_back();
-    card->Fill(*rumor);
+    card->Fill(name, text, picture);
     Pieces.Remove(pinnedPieces_);
     pinnedPieces_.clear();
     pinOverlay_->setActive(false);

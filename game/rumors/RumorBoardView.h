@@ -16,7 +16,7 @@ class RumorBoardView : public FrameworkBehaviour {
     EventSignal BoardFinished, NextRumorReady; // a finished card was put away: the last one, or not
     ButtonSignal HintRequested;
 
-    void Setup(IAudioEventTracker& tracker, IAppStateService& appState);
+    void Setup(IAudioEventTracker& tracker, IAppStateService& appState, const RecordTexts& texts);
     void SetInteractable(bool interactable) { canvasGroup_->interactable = interactable; }
     void ShowHintButton(bool shown) { hintButton_->setActive(shown); }
     void PlayHintUnlock() { boardAnimator_->setTrigger("hint"); }
@@ -29,7 +29,7 @@ class RumorBoardView : public FrameworkBehaviour {
 
     void Submit();
     void ReturnSubmittedPieces();
-    void ShowRumorResult(const RumorGroupRecord& rumor, bool isLast);
+    void ShowRumorResult(const std::string& name, const std::string& text, Ref<Sprite> picture, bool isLast);
     void DismissShownCard();
 
   protected:
@@ -43,7 +43,7 @@ class RumorBoardView : public FrameworkBehaviour {
     std::string smallPrint();
     void shake(GameObject& object, float angle);
     void alignToTopCard();
-    Routine reveal(const RumorGroupRecord* rumor, bool isLast);
+    Routine reveal(std::string name, std::string text, Ref<Sprite> picture, bool isLast);
     Routine putAway();
 
     Ref<CanvasGroup> canvasGroup_;

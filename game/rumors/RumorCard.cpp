@@ -1,13 +1,12 @@
 #include "game/rumors/RumorCard.h"
 
-#include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
+using namespace engine;
 
-void RumorCard::Fill(const RumorGroupRecord& rumor) {
+void RumorCard::Fill(const std::string& title, const std::string& description, Ref<Sprite> picture) {
     content_->setActive(true);
-    title_->setText(rumor.Name);
-    description_->setText(rumor.Description);
-    picture_->setSprite(SpriteCatalogue::instance().GetSprite(rumor.MatchKey));
+    title_->setText(title);
+    description_->setText(description);
+    picture_->setSprite(picture);
 }
 
 bool RumorCard::Contains(Vec2 world) const { return area_->covers(world); }

@@ -2,12 +2,10 @@
 
 #include "engine/text/Label.h"
 
-struct RumorGroupRecord;
-
 // A card on the board: blank, with places for the pieces, until the rumor that they make is written on it.
 class RumorCard : public engine::Component {
   public:
-    void Fill(const RumorGroupRecord& rumor);
+    void Fill(const std::string& title, const std::string& description, engine::Ref<engine::Sprite> picture);
     bool Contains(engine::Vec2 world) const;
 
   protected:

@@ -4,7 +4,7 @@
 #include "game/config/GameConfig.h"
 #include "game/dialogue/popups/TypewriterText.h"
 #include "game/dialogue/records/CollectionItemRecord.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/persistence/ISaveService.h"
 
 void SampleText::Type(TypewriterText& typewriter) const {
@@ -17,7 +17,5 @@ void SampleText::Type(TypewriterText& typewriter) const {
 std::string SampleText::pick() const {
     const auto keepsakes = keepsakes_.GetAll();
     if (keepsakes.empty()) return "";
-    const CollectionItemRecord& keepsake = keepsakes[size_t(Random::range(0, int(keepsakes.size())))];
-    return texts_.GetText(TextTable::CollectionItems, keepsake.DescriptionKey, saves_.Settings().DatabaseLanguage(),
-                          keepsake.TextVariant);
+    return texts_.DescriptionOf(keepsakes[size_t(Random::range(0, int(keepsakes.size())))]);
 }

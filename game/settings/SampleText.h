@@ -4,13 +4,13 @@
 
 class ICollectionItemService;
 class ISaveService;
-class ITextVariantTables;
+class RecordTexts;
 class TypewriterText;
 
 // What is told about a keepsake, to try out how lines will look.
 class SampleText {
   public:
-    SampleText(ICollectionItemService& keepsakes, ITextVariantTables& texts, ISaveService& saves)
+    SampleText(ICollectionItemService& keepsakes, RecordTexts& texts, ISaveService& saves)
         : keepsakes_(keepsakes), texts_(texts), saves_(saves) {}
 
     void Type(TypewriterText& typewriter) const; // another one each time, as fast and as large as the player likes it
@@ -19,6 +19,6 @@ class SampleText {
     std::string pick() const;
 
     ICollectionItemService& keepsakes_;
-    ITextVariantTables& texts_;
+    RecordTexts& texts_;
     ISaveService& saves_;
 };

@@ -34,9 +34,9 @@ void InteractiveItemView::CreateSounds(IAudioEventTracker& tracker, IAppStateSer
     appState_ = &appState;
 }
 
-void InteractiveItemView::BindRecord(const RumorPiece& piece, bool seen, bool hideMarker) {
+void InteractiveItemView::BindRecord(const RumorPiece& piece, std::string text, bool seen, bool hideMarker) {
     Record = &piece;
-    SetText(piece.Name);
+    SetText(std::move(text));
     marker_->setActive(!seen && !hideMarker);
 }
 

@@ -27,7 +27,7 @@ class InteractiveItemView : public Component, public PointerHandler, public Sele
     std::optional<AudioEvent> DropSound;
 
     void CreateSounds(IAudioEventTracker& tracker, IAppStateService& appState);
-    void BindRecord(const RumorPiece& piece, bool seen, bool hideMarker);
+    void BindRecord(const RumorPiece& piece, std::string text, bool seen, bool hideMarker);
     void SetText(std::string text) { label_->setText(std::move(text)); }
 
     bool IsRaised() const { return raised_; }

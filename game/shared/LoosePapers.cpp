@@ -4,6 +4,7 @@
 #include "engine/ui/EventSystem.h"
 #include "game/config/BoardConfig.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/persistence/records/GameStateEntries.h"
 #include "game/shared/PaperPlaces.h"
 #include "game/shared/ScatterArea.h"
@@ -33,11 +34,12 @@ std::vector<Vec2> PlacesOf(const std::vector<const RumorPiece*>& pieces, std::ve
 }
 
 void LoosePapers::Setup(engine::Transform& parent, const ScatterArea& area, IAudioEventTracker& tracker,
-                        IAppStateService& appState) {
+                        IAppStateService& appState, const RecordTexts& texts) {
     parent_ = parent;
     area_ = area;
     tracker_ = &tracker;
     appState_ = &appState;
+    texts_ = &texts;
 }
 
 InteractiveItemView& LoosePapers::Add(const RumorPiece& piece, std::vector<BoardPieceState>& states, bool marksNews) {
@@ -46,7 +48,7 @@ InteractiveItemView& LoosePapers::Add(const RumorPiece& piece, std::vector<Board
     const auto& prefab = prefabs[size_t(piece.Number) % prefabs.size()];
     auto& paper = *Assets::instantiate(*prefab.get(), parent_.get()).get<InteractiveItemView>();
     paper.CreateSounds(*tracker_, *appState_);
-    paper.BindRecord(piece, StateOfPiece(piece.Id, states).Seen, !marksNews);
+    paper.BindRecord(piece, texts_->NameOf(piece), StateOfPiece(piece.Id, states).Seen, !marksNews);
     paper.RandomTilt(false, true);
     paper.Seen.AddListener([&states](uint64_t id) { StateOfPiece(id, states).Seen = true; }).detach();
     // It rises and falls under a pointer that only passes.
@@ -163,8 +165,12 @@ void LoosePapers::linkNeighbours() {
     }
 }
 
+void LoosePapers::RefreshTexts() {
+    for (const auto& paper : papers_) paper->SetText(texts_->NameOf(*paper->Record));
+}
+
 std::string LoosePapers::SmallPrint() const {
     const auto isLookedAt = [](const auto& paper) { return paper->IsRaised() || paper->IsSelected(); };
     const auto paper = std::ranges::find_if(papers_, isLookedAt);
-    return paper == papers_.end() ? "" : (*paper)->Record->Description;
+    return paper == papers_.end() ? "" : texts_->DescriptionOf(*(*paper)->Record);
 }

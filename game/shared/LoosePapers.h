@@ -2,6 +2,7 @@
 
 #include "game/shared/InteractiveItemView.h"
 
+class RecordTexts;
 class ScatterArea;
 struct BoardPieceState;
 
@@ -14,7 +15,7 @@ class LoosePapers {
     Ref<InteractiveItemView> Held;
 
     void Setup(engine::Transform& parent, const ScatterArea& area, IAudioEventTracker& tracker,
-               IAppStateService& appState);
+               IAppStateService& appState, const RecordTexts& texts);
     InteractiveItemView& Add(const RumorPiece& piece, std::vector<BoardPieceState>& states, bool marksNews);
     void LayDown(InteractiveItemView& paper);  // where it was let go
     void SendBack(InteractiveItemView& paper); // to where it lay before
@@ -22,6 +23,7 @@ class LoosePapers {
     void Clear();
     const std::vector<Ref<InteractiveItemView>>& All() const { return papers_; }
     void SetInteractable(bool interactable);
+    void RefreshTexts(); // in another language
 
     void SelectFirst();
     void GrabSelected(float pointerSpeed); // puts down what is held, if anything is
@@ -39,6 +41,7 @@ class LoosePapers {
     engine::Ref<const ScatterArea> area_;
     IAudioEventTracker* tracker_ = nullptr;
     IAppStateService* appState_ = nullptr;
+    const RecordTexts* texts_ = nullptr;
     std::vector<Ref<InteractiveItemView>> papers_;
     float pointerSpeed_ = 0, grabAgainAt_ = 0;
 };

@@ -77,7 +77,7 @@ struct DrinkOrderSignal : Signal<DrinkOrder, DrinkOrder> {};
 struct OrderRearmSignal : EventSignal {}; // before the mixing table: the cards can be turned again
 struct OrderDoneSignal : EventSignal {};  // the last card was turned
 struct CollectibleToldSignal : Signal<uint64_t> {};
-struct CollectibleChangedSignal : Signal<uint64_t> {};
+struct CollectibleChangedSignal : Signal<uint64_t> {}; // for what changes a rumor while the journal is open
 struct VisitorStateSignal : Signal<CharacterPose> {};
 struct CharacterArrivedSignal : Signal<std::string, uint64_t> {}; // with the rumor group they are about
 struct RumorNoticeSignal : Signal<std::string> {};

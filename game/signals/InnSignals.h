@@ -34,6 +34,7 @@ struct NoticeFinished : EventSignal {};
 struct ActedSignal : EventSignal {}; // somebody or something in the room has moved
 
 struct InputRestoreSignal : EventSignal {};
+// For a thing in the room that needs the input for itself. None does so far.
 struct InputUnblockSignal : EventSignal {};
 struct InputReblockSignal : EventSignal {};
 

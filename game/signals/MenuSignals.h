@@ -40,7 +40,8 @@ struct SkipButtonVisibilityChanged : Signal<bool> {};
 struct SkipSeenLinesOnlyOn : EventSignal {};
 struct SkipSeenLinesOnlyOff : EventSignal {};
 
-struct HintKeySignal : Signal<std::string> {}; // which control hints to show
+// Something has happened that control-hints.json may show or hide control hints at. Not every one has hints.
+struct HintKeySignal : Signal<std::string> {};
 struct RefreshHintsSignal : EventSignal {};
 
 struct AchievementSignal : Signal<AchievementId> {};

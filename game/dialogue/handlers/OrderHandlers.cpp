@@ -10,10 +10,10 @@
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue/records/MixingItemRecord.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
-#include "game/rumors/RumorTexts.h"
 
 #include <cmath>
 
@@ -26,7 +26,7 @@ template <class Feature> DrinkOrder tastesOf(const Feature& wish) {
 }
 
 template <class TRecord, class TKey>
-const TRecord* findRecord(std::span<TRecord> records, TKey key, const auto& wanted) {
+const TRecord* findRecord(std::span<const TRecord> records, TKey key, const auto& wanted) {
     const auto found = std::ranges::find(records, wanted, key);
     return found == records.end() ? nullptr : &*found;
 }
@@ -47,7 +47,7 @@ void DrinkOrderHandler::Handle(db::DrinkOrder& node) {
     collection_.RequestedRecipe = nullptr;
     collection_.RequestedMixingItem = nullptr;
     hold_.Fire(true);
-    stateKind_.Fire(StateKind{});
+    stateKind_.Fire(StateKind::DrinkOrder);
     hints_.Fire("order");
     order.singleOrder() ? orderOne(node) : orderByRumor(*group);
     saves_.GameState().SoundParameterValue = -1;
@@ -115,8 +115,7 @@ void RequestResolutionHandler::resolve(const db::RumorGroup& group, db::Request&
 }
 
 void RequestResolutionHandler::announce(const db::RumorGroup& group) {
-    if (const RumorGroupRecord* rumor = rumors_.GetById(group.id()))
-        notice_.Fire(RumorName(*rumor, texts_, saves_.Settings()));
+    if (const RumorGroupRecord* rumor = rumors_.GetById(group.id())) notice_.Fire(texts_.NameOf(*rumor));
 }
 
 // How much of what was possible so far the player's answers have brought.

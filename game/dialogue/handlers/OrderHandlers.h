@@ -11,7 +11,7 @@ class IDrinkRecipeService;
 class IMixingItemService;
 class IRumorRecordService;
 class ISaveService;
-class ITextVariantTables;
+class RecordTexts;
 
 // A guest orders a drink: a certain one, or one of the two that their rumor asks for.
 class DrinkOrderHandler : public FlowNodeOperation<db::DrinkOrder> {
@@ -44,7 +44,7 @@ class DrinkOrderHandler : public FlowNodeOperation<db::DrinkOrder> {
 class RequestResolutionHandler : public FlowNodeOperation<db::RequestResolution> {
   public:
     RequestResolutionHandler(ISaveService& saves, IArticyCollectionService& collection, IRumorRecordService& rumors,
-                             ITextVariantTables& texts, sig::CollectibleToldSignal& told,
+                             RecordTexts& texts, sig::CollectibleToldSignal& told,
                              sig::StartObjectAssigned& startObject, sig::TextNoticeSignal& notice)
         : saves_(saves), collection_(collection), rumors_(rumors), texts_(texts), told_(told),
           startObject_(startObject), notice_(notice) {}
@@ -60,7 +60,7 @@ class RequestResolutionHandler : public FlowNodeOperation<db::RequestResolution>
     ISaveService& saves_;
     IArticyCollectionService& collection_;
     IRumorRecordService& rumors_;
-    ITextVariantTables& texts_;
+    RecordTexts& texts_;
     sig::CollectibleToldSignal& told_;
     sig::StartObjectAssigned& startObject_;
     sig::TextNoticeSignal& notice_;

@@ -7,8 +7,7 @@
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue/records/MixingItemRecord.h"
 #include "game/dialogue/records/RumorGroupRecord.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
-#include "game/dialogue_db/RecordTextKeys.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 
@@ -24,12 +23,10 @@ template <class TEntry> void noteOnce(std::vector<TEntry>& entries, uint64_t TEn
 void CharacterItemUnlockHandler::Handle(db::RumorUnlock& node) {
     for (const DatabaseObject* listed : node.rumorGain().rumors()) {
         const db::RumorPiece& piece = required<db::RumorPiece>(listed, node);
-        if (!rumors_.GetPiece(piece.id())) throw InvalidOperation(piece.technicalName() + " belongs to no rumor");
+        const RumorPiece* record = rumors_.GetPiece(piece.id());
+        if (!record) throw InvalidOperation(piece.technicalName() + " belongs to no rumor");
         collection_.MarkPieceCollected(piece.id());
-        const int column = saves_.Settings().DatabaseLanguage();
-        notice_.Fire(GameConfig::instance().CharacterItemNoticePrefix.text() +
-                     texts_.GetText(TextTable::Pieces, piece.technicalName() + std::string(db::kNameKeySuffix), column,
-                                    int(piece.edition().textSet())));
+        notice_.Fire(GameConfig::instance().CharacterItemNoticePrefix.text() + texts_.NameOf(*record));
     }
 }
 
@@ -39,7 +36,7 @@ void RecipeUnlockHandler::Handle(db::RecipeUnlock& node) {
         const auto recipes = recipes_.GetAll();
         const auto record = std::ranges::find(recipes, recipe.id(), &DrinkRecipe::Id);
         if (record == recipes.end()) throw InvalidOperation("there is no recipe " + recipe.technicalName());
-        notice_.Fire(GameConfig::instance().RecipeNoticePrefix.text() + record->Name);
+        notice_.Fire(GameConfig::instance().RecipeNoticePrefix.text() + texts_.NameOf(*record));
         noteOnce(saves_.GameState().KnownRecipes, &KnownRecipeEntry::ItemId, recipe.id());
     }
 }
@@ -48,7 +45,7 @@ void MixingItemUnlockHandler::Handle(db::MixingItemUnlock& node) {
     const std::string key = node.itemGain().itemKey();
     const MixingItemRecord* item = items_.GetByKey(key);
     if (!item) throw InvalidOperation("there is no mixing item " + key);
-    notice_.Fire(GameConfig::instance().MixingItemNoticePrefix.text() + item->Name);
+    notice_.Fire(GameConfig::instance().MixingItemNoticePrefix.text() + texts_.NameOf(*item));
     noteOnce(saves_.GameState().KnownBaseItems, &KnownBaseItemEntry::ItemId, item->Id);
 }
 

@@ -8,34 +8,34 @@
 
 class IArticyCollectionService;
 class IArticyRecordService;
-class IRecipeBook;
+class IDrinkRecipeService;
 class IRumorRecordService;
 class ISaveService;
-class ITextVariantTables;
+class RecordTexts;
 
 // What the player gets to know, to have or to keep. Each thing is announced, and noted in the running game once.
 
 class CharacterItemUnlockHandler : public FlowNodeOperation<db::RumorUnlock> {
   public:
-    CharacterItemUnlockHandler(IRumorRecordService& rumors, ITextVariantTables& texts, ISaveService& saves,
-                               IArticyCollectionService& collection, sig::RumorNoticeSignal& notice)
-        : rumors_(rumors), texts_(texts), saves_(saves), collection_(collection), notice_(notice) {}
+    CharacterItemUnlockHandler(IRumorRecordService& rumors, RecordTexts& texts, IArticyCollectionService& collection,
+                               sig::RumorNoticeSignal& notice)
+        : rumors_(rumors), texts_(texts), collection_(collection), notice_(notice) {}
 
   protected:
     void Handle(db::RumorUnlock& node) override;
 
   private:
     IRumorRecordService& rumors_;
-    ITextVariantTables& texts_;
-    ISaveService& saves_;
+    RecordTexts& texts_;
     IArticyCollectionService& collection_;
     sig::RumorNoticeSignal& notice_;
 };
 
 class RecipeUnlockHandler : public FlowNodeOperation<db::RecipeUnlock> {
   public:
-    RecipeUnlockHandler(ISaveService& saves, sig::RecipeNoticeSignal& notice, IRecipeBook& recipes)
-        : saves_(saves), notice_(notice), recipes_(recipes) {}
+    RecipeUnlockHandler(ISaveService& saves, sig::RecipeNoticeSignal& notice, IDrinkRecipeService& recipes,
+                        RecordTexts& texts)
+        : saves_(saves), notice_(notice), recipes_(recipes), texts_(texts) {}
 
   protected:
     void Handle(db::RecipeUnlock& node) override;
@@ -43,13 +43,15 @@ class RecipeUnlockHandler : public FlowNodeOperation<db::RecipeUnlock> {
   private:
     ISaveService& saves_;
     sig::RecipeNoticeSignal& notice_;
-    IRecipeBook& recipes_;
+    IDrinkRecipeService& recipes_;
+    RecordTexts& texts_;
 };
 
 class MixingItemUnlockHandler : public FlowNodeOperation<db::MixingItemUnlock> {
   public:
-    MixingItemUnlockHandler(ISaveService& saves, IArticyRecordService& items, sig::MixingItemNoticeSignal& notice)
-        : saves_(saves), items_(items), notice_(notice) {}
+    MixingItemUnlockHandler(ISaveService& saves, IArticyRecordService& items, RecordTexts& texts,
+                            sig::MixingItemNoticeSignal& notice)
+        : saves_(saves), items_(items), texts_(texts), notice_(notice) {}
 
   protected:
     void Handle(db::MixingItemUnlock& node) override;
@@ -57,6 +59,7 @@ class MixingItemUnlockHandler : public FlowNodeOperation<db::MixingItemUnlock> {
   private:
     ISaveService& saves_;
     IArticyRecordService& items_;
+    RecordTexts& texts_;
     sig::MixingItemNoticeSignal& notice_;
 };
 

@@ -15,9 +15,9 @@ namespace {
 // What the journal shows of somebody as soon as they are known: all but the fact that is told last.
 constexpr ObjectFlags kFirstFacts{223};
 
-ArticyObjectRecord& recordOf(IArticyObjectRecordService& characters, const db::Character& character) {
+const ArticyObjectRecord& recordOf(IArticyObjectRecordService& characters, const db::Character& character) {
     const std::string key = character.guest().key();
-    if (ArticyObjectRecord* record = characters.Find(key)) return *record;
+    if (const ArticyObjectRecord* record = characters.Find(key)) return *record;
     throw InvalidOperation("nobody is called " + key);
 }
 
@@ -109,17 +109,13 @@ void CharacterIntroductionHandler::Handle(db::Introduction& node) {
     const auto& introduction = node.introduction();
     const ObjectList& characters = introduction.characters();
     for (const DatabaseObject* listed : characters) {
-        const db::Character& character = required<db::Character>(listed, node);
-        ArticyObjectRecord& record = recordOf(characters_, character);
-        record.IsMet = true;
-        IdListEntry& entry = entryOf(saves_, record.ObjectKey);
+        IdListEntry& entry = entryOf(saves_, recordOf(characters_, required<db::Character>(listed, node)).ObjectKey);
         entry.LinkedId.reset();
         if (entry.KnownFlags == ObjectFlags::None) entry.KnownFlags = kFirstFacts;
-        record.KnownFlags = entry.KnownFlags; // the record may still know what another game was told
     }
 
     const db::Character& first = required<db::Character>(characters.empty() ? nullptr : characters.front(), node);
-    ArticyObjectRecord& record = recordOf(characters_, first);
+    const ArticyObjectRecord& record = recordOf(characters_, first);
     IdListEntry& entry = entryOf(saves_, record.ObjectKey);
     entry.NameVariant = introduction.nameVariant();
     if (const std::string variable = first.guest().nameVariable(); !variable.empty())
@@ -129,7 +125,7 @@ void CharacterIntroductionHandler::Handle(db::Introduction& node) {
 
 void CharacterFactHandler::Handle(db::CharacterFact& node) {
     const auto& discovery = node.discovery();
-    ArticyObjectRecord& record = recordOf(characters_, required<db::Character>(discovery.character(), node));
+    const ArticyObjectRecord& record = recordOf(characters_, required<db::Character>(discovery.character(), node));
     if (const DatabaseObject* about = discovery.about()) {
         IdListEntry& entry = entryOf(saves_, record.ObjectKey);
         entry.CollectedIds.push_back(about->id());
@@ -137,18 +133,15 @@ void CharacterFactHandler::Handle(db::CharacterFact& node) {
     }
     if (const ObjectFlags fact = ArticyObjectRecord::FactFlag(discovery.fact()); fact != ObjectFlags::None) {
         IdListEntry& entry = entryOf(saves_, record.ObjectKey);
-        record.KnownFlags = entry.KnownFlags |= fact;
+        entry.KnownFlags |= fact;
         entry.Read = false;
     }
     notice_.Fire(GameConfig::instance().RecordNoticePrefix.text() + names_.GetCurrentNamePair(record.ObjectKey).First);
 }
 
 void CharacterDiscoveryHandler::Handle(db::CharacterDiscovery& node) {
-    for (const DatabaseObject* character : node.firstMeetings().discovered()) {
-        ArticyObjectRecord& record = recordOf(characters_, required<db::Character>(character, node));
-        record.IsMet = true;
-        entryOf(saves_, record.ObjectKey); // without one the journal would forget them
-    }
+    for (const DatabaseObject* character : node.firstMeetings().discovered())
+        entryOf(saves_, recordOf(characters_, required<db::Character>(character, node)).ObjectKey); // known from now on
 }
 
 void CharacterKeyHandler::Handle(db::CharacterKey& node) {

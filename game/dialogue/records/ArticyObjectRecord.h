@@ -8,30 +8,29 @@
 
 struct NumberedTextEntry {
     uint64_t Id = 0;
-    std::string Key, Text;
+    std::string Key;
 };
 
-// Somebody who speaks. What the journal knows about them stands in pairs of a key and its text in the current language.
+// Somebody who speaks, with the keys of what the journal tells about them.
 struct ArticyObjectRecord {
+    static constexpr TextTable kTexts = TextTable::Characters;
+
     uint64_t Id = 0;
     std::string ObjectKey;    // what everybody else calls the character by
     std::string VariableName; // beginning of the story variable that counts their favourite drinks
-    std::string NameKey, Name;
-    std::string TextKeyA, TextA; // the other name
-    std::string TextKeyB, TextB; // remark
-    std::string FreeText;        // key of the line with which they were introduced; may be empty
-    std::string TextKeyC, TextC; // debt
-    std::string TextKeyD, TextD; // trade
+    std::string NameKey;
+    std::string TextKeyA; // the other name
+    std::string TextKeyB; // remark
+    std::string TextKeyC; // debt
+    std::string TextKeyD; // trade
     std::string SecondaryText;
-    std::string TextKeyE, TextE; // home
-    std::string TextKeyF, TextF; // fear
-    std::string TextKeyG, TextG; // wish
-    std::string TextKeyH, TextH; // friend
+    std::string TextKeyE; // home
+    std::string TextKeyF; // fear
+    std::string TextKeyG; // wish
+    std::string TextKeyH; // friend
     bool IsHidden = false;
     std::vector<NumberedTextEntry> NumberedTexts; // sayings
     IngredientCategory PrimaryCategory{}, SecondaryCategory{};
-    ObjectFlags KnownFlags{}; // facts the player was told
-    bool IsMet = false;
     int32_t TextVariant = 0;
 
     // None for the first fact, then 1, 2, 4 … 128.
@@ -41,9 +40,9 @@ struct ArticyObjectRecord {
     }
 };
 
-// Everybody in the story. ICharacterRecordService gives the same records brought up to date.
+// Everybody in the story. ICharacterRecordService says what the running game knows of them.
 class IArticyObjectRecordService : public IRecordList<ArticyObjectRecord> {
   public:
-    virtual ArticyObjectRecord* Find(std::string_view objectKey) = 0;     // null when there is none
-    virtual bool ContainsMarkedKey(std::string_view objectKey) const = 0; // the story marks some characters
+    virtual const ArticyObjectRecord* Find(std::string_view objectKey) = 0; // null when there is none
+    virtual bool ContainsMarkedKey(std::string_view objectKey) const = 0;   // the story marks some characters
 };

@@ -5,9 +5,10 @@
 
 // What can be poured.
 struct IngredientRecord {
+    static constexpr TextTable kTexts = TextTable::Ingredients;
+
     IngredientCategory Category{};
     std::string NameKey, DescriptionKey;
-    std::string Name, Description;
     int32_t NumericValue = 0; // its place in lists
     int32_t TextVariant = 0;
 };

@@ -9,21 +9,21 @@
 
 // What can stand under a drink.
 struct MixingItemRecord {
+    static constexpr TextTable kTexts = TextTable::MixingItems;
+
     uint64_t Id = 0;
     std::string ItemKey;
     std::string NameKey, DescriptionKey;
-    std::string Name, Description;
     TasteProfile Profile{}; // what it adds to the drink
     ::ItemKind ItemKind{};
-    bool IsUnlocked = false, IsViewed = false;
     bool UnlockedByDefaultInMode1 = false;
     int32_t TextVariant = 0;
 };
 
-// Every mixing item. IArticyRecordService knows which the player has, and their names.
+// Every mixing item. IArticyRecordService knows which the player has.
 class IMixingItemService : public IRecordList<MixingItemRecord> {};
 
 class IArticyRecordService : public IUnlockableRecords<MixingItemRecord> {
   public:
-    virtual MixingItemRecord* GetByKey(std::string_view itemKey) = 0; // null when there is none
+    virtual const MixingItemRecord* GetByKey(std::string_view itemKey) = 0; // null when there is none
 };

@@ -5,51 +5,35 @@
 #include "game/dialogue/records/MixingItemRecord.h"
 #include "game/dialogue/records/UnlockableRecords.h"
 
-class IGameModeProvider;
-class ITextVariantTables;
-
 class DrinkRecipeProvider : public UnlockableRecords<IRecipeBook, &GameStateRecord::KnownRecipes> {
   public:
-    DrinkRecipeProvider(IDrinkRecipeService& recipes, ITextVariantTables& texts, ISaveService& saves,
-                        IGameModeProvider& modes)
-        : UnlockableRecords(saves), recipes_(recipes), texts_(texts), modes_(modes) {}
-    std::span<DrinkRecipe> GetAll() override;
+    DrinkRecipeProvider(IDrinkRecipeService& recipes, ISaveService& saves, IGameModeProvider& modes)
+        : UnlockableRecords(recipes, saves, modes) {}
 
-  private:
-    IDrinkRecipeService& recipes_;
-    ITextVariantTables& texts_;
-    IGameModeProvider& modes_;
+  protected:
+    bool isUnlockedAtStart(const DrinkRecipe& recipe, int mode) const override {
+        return mode == 1 ? recipe.UnlockedByDefaultInMode1 : recipe.UnlockedByDefault;
+    }
 };
 
 class ArticyRecordService : public UnlockableRecords<IArticyRecordService, &GameStateRecord::KnownBaseItems> {
   public:
-    ArticyRecordService(IMixingItemService& items, ITextVariantTables& texts, ISaveService& saves,
-                        IGameModeProvider& modes)
-        : UnlockableRecords(saves), items_(items), texts_(texts), modes_(modes) {}
+    ArticyRecordService(IMixingItemService& items, ISaveService& saves, IGameModeProvider& modes)
+        : UnlockableRecords(items, saves, modes) {}
+    const MixingItemRecord* GetByKey(std::string_view itemKey) override;
 
-    MixingItemRecord* GetByKey(std::string_view itemKey) override;
-    std::span<MixingItemRecord> GetAll() override;
-
-  private:
-    void refresh(MixingItemRecord& item);
-
-    IMixingItemService& items_;
-    ITextVariantTables& texts_;
-    IGameModeProvider& modes_;
+  protected:
+    bool isUnlockedAtStart(const MixingItemRecord& item, int mode) const override {
+        return mode == 1 && item.UnlockedByDefaultInMode1;
+    }
 };
 
 class KeyedTextProvider : public IKeyedTextProvider {
   public:
-    KeyedTextProvider(IKeyedTextRecordService& records, ITextVariantTables& texts, ISaveService& saves)
-        : records_(records), texts_(texts), saves_(saves) {}
-
-    std::span<KeyedTextRecord> GetRecords() override;
-    KeyedTextRecord* Get(std::string_view key) override;
+    explicit KeyedTextProvider(IKeyedTextRecordService& records) : records_(records) {}
+    std::span<const KeyedTextRecord> GetRecords() override { return records_.GetAll(); }
+    const KeyedTextRecord* Get(std::string_view key) override;
 
   private:
-    void refresh(KeyedTextRecord& record);
-
     IKeyedTextRecordService& records_;
-    ITextVariantTables& texts_;
-    ISaveService& saves_;
 };

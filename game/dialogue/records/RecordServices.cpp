@@ -78,7 +78,7 @@ void fillRecipe(DrinkRecipe& record, const db::Recipe& recipe) {
     const auto& drink = recipe.drink();
     record.CatalogueKey = drink.catalogueKey();
     record.Profile = profileOf(recipe);
-    record.IsUnlocked = record.IsViewed = record.UnlockedByDefault = drink.known();
+    record.UnlockedByDefault = drink.known();
     record.UnlockedByDefaultInMode1 = drink.inSecondMode();
     record.SpecialLineAllowed = drink.leftToChance();
 }
@@ -114,7 +114,7 @@ void fillCharacter(ArticyObjectRecord& record, const db::Character& character) {
     for (const auto& [key, suffix] : keys) key = name + std::string(suffix);
     for (const auto* saying : listed<db::Saying>(guest.sayings(), name)) {
         const std::string number = std::to_string(record.NumberedTexts.size() + 1);
-        record.NumberedTexts.push_back({saying->id(), name + std::string(db::kEntryKeySuffix) + number, ""});
+        record.NumberedTexts.push_back({saying->id(), name + std::string(db::kEntryKeySuffix) + number});
     }
 }
 
@@ -131,21 +131,21 @@ ArticyObjectRecordService::ArticyObjectRecordService() : RecordList(readAll(fill
         if (character->guest().marked()) markedKeys_.insert(character->guest().key());
 }
 
-ArticyObjectRecord* ArticyObjectRecordService::Find(std::string_view objectKey) {
+const ArticyObjectRecord* ArticyObjectRecordService::Find(std::string_view objectKey) {
     const auto character = std::ranges::find(records_, objectKey, &ArticyObjectRecord::ObjectKey);
     return character == records_.end() ? nullptr : &*character;
 }
 
 bool DrinkRecipe::MatchesObject(const db::Recipe& recipe) const { return profileOf(recipe) == Profile; }
 
-RumorGroupRecord* RumorRecordService::GetById(uint64_t groupId) {
+const RumorGroupRecord* RumorRecordService::GetById(uint64_t groupId) {
     const auto group = std::ranges::find(records_, groupId, &RumorGroupRecord::Id);
     return group == records_.end() ? nullptr : &*group;
 }
 
-RumorPiece* RumorRecordService::GetPiece(uint64_t pieceId) {
-    for (RumorGroupRecord& group : records_)
-        for (RumorPiece& piece : group.Pieces)
+const RumorPiece* RumorRecordService::GetPiece(uint64_t pieceId) {
+    for (const RumorGroupRecord& group : records_)
+        for (const RumorPiece& piece : group.Pieces)
             if (piece.Id == pieceId) return &piece;
     return nullptr;
 }

@@ -14,17 +14,17 @@
 template <class TInterface> class RecordList : public TInterface {
   public:
     using typename TInterface::Record;
-    std::span<Record> GetAll() override { return records_; }
+    std::span<const Record> GetAll() override { return records_; }
 
   protected:
     explicit RecordList(std::vector<Record> records) : records_(std::move(records)) {}
-    std::vector<Record> records_;
+    const std::vector<Record> records_;
 };
 
 struct RumorRecordService : RecordList<IRumorRecordService> {
     RumorRecordService();
-    RumorGroupRecord* GetById(uint64_t groupId) override;
-    RumorPiece* GetPiece(uint64_t pieceId) override;
+    const RumorGroupRecord* GetById(uint64_t groupId) override;
+    const RumorPiece* GetPiece(uint64_t pieceId) override;
 };
 struct IngredientService : RecordList<IIngredientService> {
     IngredientService();
@@ -44,7 +44,7 @@ struct MixingItemService : RecordList<IMixingItemService> {
 class ArticyObjectRecordService : public RecordList<IArticyObjectRecordService> {
   public:
     ArticyObjectRecordService();
-    ArticyObjectRecord* Find(std::string_view objectKey) override;
+    const ArticyObjectRecord* Find(std::string_view objectKey) override;
     bool ContainsMarkedKey(std::string_view objectKey) const override { return markedKeys_.contains(objectKey); }
 
   private:

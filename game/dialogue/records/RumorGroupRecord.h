@@ -6,18 +6,20 @@
 
 // One thing that somebody said.
 struct RumorPiece {
+    static constexpr TextTable kTexts = TextTable::Pieces;
+
     uint64_t Id = 0;
     std::string NameKey, DescriptionKey;
-    std::string Name, Description;
     int32_t Number = 0;
     int32_t TextVariant = 0;
 };
 
 // A whole rumor: pieces that belong together, and the requests that guests make because of it.
 struct RumorGroupRecord {
+    static constexpr TextTable kTexts = TextTable::Rumors;
+
     uint64_t Id = 0;
     std::string NameKey, DescriptionKey;
-    std::string Name, Description;
     std::string MatchKey; // picture and completion are found by it
     bool GroupFlag = false;
     std::vector<RumorPiece> Pieces;
@@ -27,6 +29,6 @@ struct RumorGroupRecord {
 
 class IRumorRecordService : public IRecordList<RumorGroupRecord> {
   public:
-    virtual RumorGroupRecord* GetById(uint64_t groupId) = 0; // null when there is none
-    virtual RumorPiece* GetPiece(uint64_t pieceId) = 0;      // the first of any group, or null
+    virtual const RumorGroupRecord* GetById(uint64_t groupId) = 0; // null when there is none
+    virtual const RumorPiece* GetPiece(uint64_t pieceId) = 0;      // the first of any group, or null
 };

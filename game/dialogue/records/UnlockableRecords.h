@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
 
 #include <algorithm>
@@ -10,28 +11,31 @@ template <class TInterface, auto Saved> class UnlockableRecords : public TInterf
   public:
     using typename TInterface::Record;
 
-    std::vector<Record*> GetUnlocked(bool latestFirst) override {
-        std::vector<Record*> unlocked = select(true);
+    std::span<const Record> GetAll() override { return records_.GetAll(); }
+    std::vector<const Record*> GetUnlocked(bool latestFirst) override {
+        std::vector<const Record*> unlocked = select(true);
         if (latestFirst)
             std::ranges::stable_sort(unlocked, std::greater(), [this](auto* r) { return savedPosition(r->Id); });
         return unlocked;
     }
-    std::vector<Record*> GetLocked() override { return select(false); }
+    std::vector<const Record*> GetLocked() override { return select(false); }
+    bool IsUnlocked(const Record& record) override {
+        const int position = savedPosition(record.Id);
+        return position >= 0 ? saved()[position].Unlocked : isUnlockedAtStart(record, modes_.GetMode());
+    }
+    bool IsViewed(const Record& record) override {
+        const int position = savedPosition(record.Id);
+        return position >= 0 ? saved()[position].Seen : isUnlockedAtStart(record, modes_.GetMode());
+    }
     void MarkViewed(uint64_t id) override {
         const int position = savedPosition(id);
         if (position >= 0) saved()[position].Seen = true;
     }
 
   protected:
-    explicit UnlockableRecords(ISaveService& saves) : saves_(saves) {}
-
-    void refreshState(Record& record, bool unlockedAtStart) {
-        const int position = savedPosition(record.Id);
-        record.IsUnlocked = position >= 0 ? saved()[position].Unlocked : unlockedAtStart;
-        record.IsViewed = position >= 0 ? saved()[position].Seen : unlockedAtStart;
-    }
-
-    ISaveService& saves_;
+    UnlockableRecords(IRecordList<Record>& records, ISaveService& saves, IGameModeProvider& modes)
+        : records_(records), saves_(saves), modes_(modes) {}
+    virtual bool isUnlockedAtStart(const Record& record, int mode) const = 0;
 
   private:
     auto& saved() { return saves_.GameState().*Saved; }
@@ -39,10 +43,14 @@ template <class TInterface, auto Saved> class UnlockableRecords : public TInterf
         const auto found = std::ranges::find(saved(), id, [](const auto& entry) { return entry.ItemId; });
         return found == saved().end() ? -1 : static_cast<int>(found - saved().begin());
     }
-    std::vector<Record*> select(bool unlocked) {
-        std::vector<Record*> selected;
-        for (Record& record : this->GetAll())
-            if (record.IsUnlocked == unlocked) selected.push_back(&record);
+    std::vector<const Record*> select(bool unlocked) {
+        std::vector<const Record*> selected;
+        for (const Record& record : records_.GetAll())
+            if (IsUnlocked(record) == unlocked) selected.push_back(&record);
         return selected;
     }
+
+    IRecordList<Record>& records_;
+    ISaveService& saves_;
+    IGameModeProvider& modes_;
 };

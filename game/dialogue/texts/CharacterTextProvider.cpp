@@ -1,7 +1,7 @@
 #include "game/dialogue/texts/CharacterTextProvider.h"
 
 #include "game/dialogue/records/ArticyObjectRecord.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/persistence/ISaveService.h"
 
 using namespace engine;
@@ -41,9 +41,7 @@ NamePair CharacterTextProvider::GetNamePairByKey(std::string_view characterKey, 
 }
 
 NamePair CharacterTextProvider::namePairOf(const ArticyObjectRecord& character, int variant) {
-    const int column = saves_.Settings().DatabaseLanguage();
-    const std::string names = tables_.GetText(TextTable::Characters, character.NameKey, column, character.TextVariant);
-    const std::vector<std::string> parts = cut(names);
+    const std::vector<std::string> parts = cut(texts_.NameOf(character));
     if (variant < 0 || size_t(variant) >= parts.size() / 2) return kNameless;
     return {parts[size_t(variant) * 2], parts[size_t(variant) * 2 + 1]};
 }

@@ -4,14 +4,14 @@
 
 class IArticyObjectRecordService;
 class ISaveService;
-class ITextVariantTables;
+class RecordTexts;
 struct ArticyObjectRecord;
 
 // All names of a character are one text of the character table: "The ferryman|The ferryman|Bram|Bram Tusk".
 class CharacterTextProvider : public IDisplayNameService {
   public:
-    CharacterTextProvider(IArticyObjectRecordService& characters, ITextVariantTables& tables, ISaveService& saves)
-        : characters_(characters), tables_(tables), saves_(saves) {}
+    CharacterTextProvider(IArticyObjectRecordService& characters, RecordTexts& texts, ISaveService& saves)
+        : characters_(characters), texts_(texts), saves_(saves) {}
 
     NamePair GetCurrentNamePair(std::string_view characterKey) override;
     int GetCurrentNameVariant(std::string_view characterKey) override;
@@ -22,6 +22,6 @@ class CharacterTextProvider : public IDisplayNameService {
     NamePair namePairOf(const ArticyObjectRecord& character, int variant);
 
     IArticyObjectRecordService& characters_;
-    ITextVariantTables& tables_;
+    RecordTexts& texts_;
     ISaveService& saves_;
 };

@@ -7,11 +7,10 @@
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/mixing/DrinkMatching.h"
 #include "game/mixing/IDrinkMixingService.h"
 #include "game/mixing/MixingConfig.h"
-#include "game/persistence/ISaveService.h"
 
 #include <cmath>
 #include <ranges>
@@ -78,9 +77,8 @@ void DrinkProfilePresenter::announceRecipe() {
     const auto recipes = recipes_.GetAll() | std::views::reverse;
     const auto recipe = std::ranges::find(recipes, mix_.GetClampedProfile(), &DrinkRecipe::Profile);
     if (recipe == recipes.end()) return;
-    const int column = saves_.Settings().DatabaseLanguage();
     const bool isSpecial = recipe->SpecialLineAllowed && Random::value() <= GameConfig::instance().SpecialLineChance;
-    drinkLine_.Fire(texts_.GetText(TextTable::Recipes, recipe->NameKey, column, recipe->TextVariant), isSpecial);
+    drinkLine_.Fire(texts_.NameOf(*recipe), isSpecial);
 }
 
 void DrinkProfilePresenter::refresh() {

@@ -14,8 +14,7 @@
 class IDrinkMixingService;
 class IDrinkRecipeService;
 class IMixingItemService;
-class ISaveService;
-class ITextVariantTables;
+class RecordTexts;
 struct DrinkRecipe;
 struct MixingItemRecord;
 
@@ -53,12 +52,12 @@ std::array<float, 5> PouredAmounts(const std::vector<IngredientCategory>& portio
 class DrinkProfilePresenter : public Presenter<DrinkProfileView> {
   public:
     DrinkProfilePresenter(IAudioEventTracker& tracker, SharedList<IInteractable>& things, IDrinkMixingService& mix,
-                          IMixingItemService& items, IDrinkRecipeService& recipes, ITextVariantTables& texts,
-                          ISaveService& saves, sig::DrinkLineSignal& drinkLine, sig::RecipeMatchedSignal& matched,
+                          IMixingItemService& items, IDrinkRecipeService& recipes, RecordTexts& texts,
+                          sig::DrinkLineSignal& drinkLine, sig::RecipeMatchedSignal& matched,
                           sig::NoRecipeMatchedSignal& notMatched, sig::IngredientHoveredSignal& ingredientHovered,
                           sig::IngredientHoverEndedSignal& ingredientHoverEnded,
                           sig::MixingItemHoveredSignal& itemHovered, sig::MixingItemHoverEndedSignal& itemHoverEnded)
-        : tracker_(tracker), things_(things), mix_(mix), items_(items), recipes_(recipes), texts_(texts), saves_(saves),
+        : tracker_(tracker), things_(things), mix_(mix), items_(items), recipes_(recipes), texts_(texts),
           drinkLine_(drinkLine), matched_(matched), notMatched_(notMatched), ingredientHovered_(ingredientHovered),
           ingredientHoverEnded_(ingredientHoverEnded), itemHovered_(itemHovered), itemHoverEnded_(itemHoverEnded) {}
     void Initialize() override;
@@ -74,8 +73,7 @@ class DrinkProfilePresenter : public Presenter<DrinkProfileView> {
     IDrinkMixingService& mix_;
     IMixingItemService& items_;
     IDrinkRecipeService& recipes_;
-    ITextVariantTables& texts_;
-    ISaveService& saves_;
+    RecordTexts& texts_;
     sig::DrinkLineSignal& drinkLine_;
     sig::RecipeMatchedSignal& matched_;
     sig::NoRecipeMatchedSignal& notMatched_;

@@ -3,9 +3,8 @@
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/texts/IDisplayNameService.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
-#include "game/persistence/ISaveService.h"
 
 void NoticePopupView::ShowNotice(const std::string& text, const std::string& speaker, float pace) {
     Show();
@@ -24,8 +23,7 @@ void NoticePopupPresenter::Initialize() {
 
 void NoticePopupPresenter::onLine(const EntryRecord& line) {
     if (!line.SkipNarrationPopup) return View->Hide();
-    const std::string text =
-        tables_.GetText(TextTable::Reactions, line.TextKey, saves_.Settings().DatabaseLanguage(), 0);
+    const std::string text = texts_.Get(TextTable::Reactions, line.TextKey, 0);
     const std::string speaker = line.IsNarration() ? GameConfig::instance().LanguageDependentText.text()
                                                    : names_.GetCurrentNamePair(line.SpeakerKey).First;
     View->ShowNotice(tokens_.Resolve(text), speaker, line.TypingSpeed);

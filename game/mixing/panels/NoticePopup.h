@@ -8,8 +8,7 @@
 #include "game/signals/DialogueSignals.h"
 
 class IDisplayNameService;
-class ISaveService;
-class ITextVariantTables;
+class RecordTexts;
 class TextTokenResolver;
 
 // What is said of a drink that nobody takes. It stays until the player takes something up again.
@@ -27,17 +26,16 @@ class NoticePopupView : public FrameworkBehaviour {
 
 class NoticePopupPresenter : public Presenter<NoticePopupView> {
   public:
-    NoticePopupPresenter(ITextVariantTables& tables, TextTokenResolver& tokens, IDisplayNameService& names,
-                         ISaveService& saves, SharedList<IInteractable>& things, sig::DialogueLineSignal& line)
-        : tables_(tables), tokens_(tokens), names_(names), saves_(saves), things_(things), line_(line) {}
+    NoticePopupPresenter(RecordTexts& texts, TextTokenResolver& tokens, IDisplayNameService& names,
+                         SharedList<IInteractable>& things, sig::DialogueLineSignal& line)
+        : texts_(texts), tokens_(tokens), names_(names), things_(things), line_(line) {}
     void Initialize() override;
 
   private:
     void onLine(const EntryRecord& line);
-    ITextVariantTables& tables_;
+    RecordTexts& texts_;
     TextTokenResolver& tokens_;
     IDisplayNameService& names_;
-    ISaveService& saves_;
     SharedList<IInteractable>& things_;
     sig::DialogueLineSignal& line_;
 };

@@ -4,6 +4,7 @@
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue/records/MixingItemRecord.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/mixing/DrinkMatching.h"
 
@@ -50,16 +51,13 @@ void OrderCardPresenter::Initialize() {
 void OrderCardPresenter::refresh() { collection_.RequestActive ? showOrder() : showRequests(); }
 
 void OrderCardPresenter::showOrder() {
-    recipes_.GetAll(); // brings every name up to date
-    if (const MixingItemRecord* item = collection_.RequestedMixingItem) {
-        const MixingItemRecord* named = items_.GetByKey(item->ItemKey);
-        return View->ShowOrder(text("onItem", {named->Name}), text("anything"));
-    }
+    if (const MixingItemRecord* item = collection_.RequestedMixingItem)
+        return View->ShowOrder(text("onItem", {texts_.NameOf(*item)}), text("anything"));
     const auto& taste = collection_.RequestedCategories;
     const std::string wish = taste ? describe(taste->Main, taste->Side) : "";
     const DrinkRecipe* recipe = collection_.RequestedRecipe;
     if (!recipe) return View->ShowOrder(text("byTaste"), wish);
-    View->ShowOrder(recipe->Name, recipe->IsUnlocked ? describe(recipe->Profile) : wish);
+    View->ShowOrder(texts_.NameOf(*recipe), recipes_.IsUnlocked(*recipe) ? describe(recipe->Profile) : wish);
 }
 
 void OrderCardPresenter::showRequests() {

@@ -7,8 +7,8 @@
 #include "game/signals/MixingSignals.h"
 
 class IArticyCollectionService;
-class IArticyRecordService;
 class IRecipeBook;
+class RecordTexts;
 
 // The note with what the guest would like.
 class OrderCardView : public FrameworkBehaviour {
@@ -26,9 +26,9 @@ class OrderCardView : public FrameworkBehaviour {
 
 class OrderCardPresenter : public Presenter<OrderCardView> {
   public:
-    OrderCardPresenter(IArticyCollectionService& collection, IRecipeBook& recipes, IArticyRecordService& items,
+    OrderCardPresenter(IArticyCollectionService& collection, IRecipeBook& recipes, RecordTexts& texts,
                        sig::LanguageChanged& language, sig::OrderAdvanceSignal& advance)
-        : collection_(collection), recipes_(recipes), items_(items), language_(language), advance_(advance) {}
+        : collection_(collection), recipes_(recipes), texts_(texts), language_(language), advance_(advance) {}
     void Initialize() override;
 
   private:
@@ -38,7 +38,7 @@ class OrderCardPresenter : public Presenter<OrderCardView> {
 
     IArticyCollectionService& collection_;
     IRecipeBook& recipes_;
-    IArticyRecordService& items_;
+    RecordTexts& texts_;
     sig::LanguageChanged& language_;
     sig::OrderAdvanceSignal& advance_;
 };

@@ -2,8 +2,7 @@
 
 #include "game/config/SoundBank.h"
 #include "game/dialogue/records/DrinkRecipe.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
-#include "game/persistence/ISaveService.h"
+#include "game/dialogue/texts/RecordTexts.h"
 
 void RecipeInfoView::ShowTaste(const TasteProfile& taste) {
     fade_.cancel(); // one that is going would take the new one along
@@ -46,7 +45,5 @@ void RecipeInfoPresenter::show(const DrinkRecipe* recipe) {
 }
 
 void RecipeInfoPresenter::refreshTitle() {
-    if (!recipe_) return;
-    View->SetTitle(texts_.GetText(TextTable::Recipes, recipe_->NameKey, saves_.Settings().DatabaseLanguage(),
-                                  recipe_->TextVariant));
+    if (recipe_) View->SetTitle(texts_.NameOf(*recipe_));
 }

@@ -11,8 +11,7 @@
 
 #include <optional>
 
-class ISaveService;
-class ITextVariantTables;
+class RecordTexts;
 
 // A recipe that was chosen in the journal, to be kept in sight while it is mixed.
 class RecipeInfoView : public FrameworkBehaviour {
@@ -36,10 +35,8 @@ class RecipeInfoView : public FrameworkBehaviour {
 class RecipeInfoPresenter : public Presenter<RecipeInfoView> {
   public:
     RecipeInfoPresenter(IAudioEventTracker& tracker, sig::RecipeSignal& chosen, sig::ChartOpenedSignal& hide,
-                        sig::JournalViewClosedSignal& reveal, sig::LanguageChanged& language, ITextVariantTables& texts,
-                        ISaveService& saves)
-        : tracker_(tracker), chosen_(chosen), hide_(hide), reveal_(reveal), language_(language), texts_(texts),
-          saves_(saves) {}
+                        sig::JournalViewClosedSignal& reveal, sig::LanguageChanged& language, RecordTexts& texts)
+        : tracker_(tracker), chosen_(chosen), hide_(hide), reveal_(reveal), language_(language), texts_(texts) {}
     void Initialize() override;
 
   private:
@@ -51,8 +48,7 @@ class RecipeInfoPresenter : public Presenter<RecipeInfoView> {
     sig::ChartOpenedSignal& hide_;
     sig::JournalViewClosedSignal& reveal_;
     sig::LanguageChanged& language_;
-    ITextVariantTables& texts_;
-    ISaveService& saves_;
+    RecordTexts& texts_;
 
     const DrinkRecipe* recipe_ = nullptr;
     bool isNew_ = false; // chosen, but the book still lies over it

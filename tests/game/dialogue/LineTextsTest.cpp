@@ -5,6 +5,7 @@
 #include "game/dialogue/records/RecordServices.h"
 #include "game/dialogue/texts/CharacterTextProvider.h"
 #include "game/dialogue/texts/OptionTextTokens.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/dialogue/texts/TextVariantTables.h"
 #include "tests/game/dialogue/DialogueTest.h"
@@ -35,9 +36,11 @@ struct LineTextsTest : DialogueTest {
 
     struct Services { // the story must be there when they are made
         explicit Services(LineTextsTest& test)
-            : names(characters, test.tables, test.saves), texts(test.saves, test.tables, characters, test.words, names),
+            : records(test.tables, test.saves), names(characters, records, test.saves),
+              texts(test.saves, test.tables, characters, test.words, names),
               log(test.lines, test.saves, characters, names, texts) {}
         ArticyObjectRecordService characters;
+        RecordTexts records;
         CharacterTextProvider names;
         TextTokenResolver texts;
         EntryRecordLog log;

@@ -3,7 +3,7 @@
 #include "game/dialogue/records/RecordServices.h"
 #include "game/dialogue/texts/ArticyObjectTexts.h"
 #include "game/dialogue/texts/IDisplayNameService.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue_db/StoryDatabase.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/inn/CharacterRecordService.h"
@@ -135,7 +135,7 @@ TEST_F(RecordsTest, RumorsHoldTheirPieces) {
 
 TEST_F(RecordsTest, RecipesComeAsTheRunningGameKnowsThem) {
     DrinkRecipeService recipes;
-    DrinkRecipeProvider book(recipes, texts, saves, modes);
+    DrinkRecipeProvider book(recipes, saves, modes);
     EXPECT_THAT(ids(book.GetUnlocked(true)), ElementsAre(4, 5));
     EXPECT_THAT(ids(book.GetLocked()), ElementsAre(1, 2, 3));
     modes.mode = 1;
@@ -146,51 +146,51 @@ TEST_F(RecordsTest, RecipesComeAsTheRunningGameKnowsThem) {
     saves.GameState().KnownRecipes = {{1}, {99}, {2}, {3}, {5, false}};
     EXPECT_THAT(ids(book.GetUnlocked(true)), ElementsAre(3, 2, 1, 4));
     EXPECT_THAT(ids(book.GetUnlocked(false)), ElementsAre(1, 2, 3, 4));
-    EXPECT_FALSE(recipes.GetAll()[0].IsViewed);
+    EXPECT_FALSE(book.IsViewed(recipes.GetAll()[0]));
     book.MarkViewed(1);
-    EXPECT_TRUE(book.GetUnlocked(false)[0]->IsViewed);
+    EXPECT_TRUE(book.IsViewed(recipes.GetAll()[0]));
 
     saves.Settings().SetLanguage(1);
     const std::string column = std::to_string(saves.Settings().DatabaseLanguage());
-    EXPECT_EQ(book.GetUnlocked(false)[2]->Name, "1:C_Name:" + column + ":1");
+    EXPECT_EQ(RecordTexts(texts, saves).NameOf(recipes.GetAll()[2]), "1:C_Name:" + column + ":1");
 }
 
 TEST_F(RecordsTest, MixingItemsAreLockedUntilTheStoryGivesThem) {
     MixingItemService items;
-    ArticyRecordService known(items, texts, saves, modes);
+    ArticyRecordService known(items, saves, modes);
     EXPECT_TRUE(known.GetUnlocked(false).empty());
     modes.mode = 1;
     EXPECT_EQ(known.GetUnlocked(false).size(), 1u);
     saves.GameState().KnownBaseItems = {{10, false}};
     EXPECT_TRUE(known.GetUnlocked(false).empty());
     ASSERT_TRUE(known.GetByKey("Warm"));
-    EXPECT_FALSE(known.GetByKey("Warm")->IsUnlocked);
+    EXPECT_FALSE(known.IsUnlocked(*known.GetByKey("Warm")));
     EXPECT_EQ(known.GetByKey("Cold"), nullptr);
 
     KeyedTextRecordService records;
-    KeyedTextProvider explained(records, texts, saves);
+    KeyedTextProvider explained(records);
     ASSERT_TRUE(explained.Get("rules"));
-    EXPECT_THAT(explained.Get("rules")->Description, testing::StartsWith("3:Rules_Description:"));
+    EXPECT_THAT(RecordTexts(texts, saves).DescriptionOf(*explained.Get("rules")),
+                testing::StartsWith("3:Rules_Description:"));
     EXPECT_EQ(explained.Get("Rules"), nullptr);
 }
 
 TEST_F(RecordsTest, WhatIsKnownOfACharacterIsThatOfTheRunningGame) {
     ArticyObjectRecordService records;
     TestNames names;
-    CharacterRecordService characters(records, texts, saves, names);
+    CharacterRecordService characters(records, saves, names);
     saves.GameState().CharacterEntries = {{"mara"}};
     saves.GameState().CharacterEntries[0].KnownFlags = ObjectFlags(5);
-    const ArticyObjectRecord& mara = characters.GetCharacters()[0];
+    CharacterRecord mara = characters.GetCharacters()[0];
     EXPECT_TRUE(mara.IsMet);
     EXPECT_EQ(mara.KnownFlags, ObjectFlags(5));
     EXPECT_EQ(mara.Name, "mara1");
-    EXPECT_EQ(mara.TextA, "mara2");
-    EXPECT_THAT(mara.TextH, testing::StartsWith("8:Char_Mara_Friend:"));
-    EXPECT_THAT(mara.NumberedTexts[0].Text, testing::StartsWith("8:Char_Mara_Saying1:"));
+    EXPECT_EQ(mara.OtherName, "mara2");
+    EXPECT_THAT(RecordTexts(texts, saves).TextOf(mara, mara.TextKeyH), testing::StartsWith("8:Char_Mara_Friend:"));
     EXPECT_FALSE(characters.GetCharacters()[1].IsMet);
 
     saves.NewGame();
-    characters.GetCharacters();
+    mara = characters.GetCharacters()[0];
     EXPECT_FALSE(mara.IsMet);
     EXPECT_EQ(mara.KnownFlags, ObjectFlags::None);
 }

@@ -3,6 +3,7 @@
 #include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/records/DrinkRecipe.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/journal/JournalChartPage.h"
 #include "game/journal/JournalView.h"
 #include "game/persistence/ISaveService.h"
@@ -153,7 +154,8 @@ TEST_F(JournalTest, AGamepadReachesEveryEntry) {
     while (tab() != JournalTab::Chart) tap("pad/leftShoulder");
     const auto recipes = the<IRecipeBook>().GetUnlocked(true);
     const auto isDescribed = [&](size_t recipe) {
-        return findByName("Description")->transform().find("Name")->get<Label>()->text() == recipes.at(recipe)->Name;
+        return findByName("Description")->transform().find("Name")->get<Label>()->text() ==
+               the<RecordTexts>().NameOf(*recipes.at(recipe));
     };
     EXPECT_TRUE(isDescribed(0));
     tap("pad/dpadRight");

@@ -25,7 +25,7 @@ struct LoosePapersPageTest : GameFixture {
         the<sig::OpenJournalSignal>().Fire();
         run(1);
     }
-    RumorGroupRecord* rumor = nullptr;
+    const RumorGroupRecord* rumor = nullptr;
 };
 
 }

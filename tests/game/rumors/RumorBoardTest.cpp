@@ -2,10 +2,9 @@
 #include "game/config/BoardConfig.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/persistence/ISaveService.h"
-#include "game/rumors/RumorTexts.h"
 #include "game/signals/MenuSignals.h"
 #include "tests/game/rumors/BoardHands.h"
 
@@ -22,8 +21,8 @@ struct RumorBoardTest : BoardHands {
     }
 
     // All of this rumor was heard.
-    RumorGroupRecord& hear(size_t rumor) {
-        RumorGroupRecord& record = the<IRumorRecordService>().GetAll()[rumor];
+    const RumorGroupRecord& hear(size_t rumor) {
+        const RumorGroupRecord& record = the<IRumorRecordService>().GetAll()[rumor];
         for (const RumorPiece& piece : record.Pieces) the<IArticyCollectionService>().MarkPieceCollected(piece.Id);
         return record;
     }
@@ -172,19 +171,19 @@ TEST_F(RumorBoardTest, EveryTextFitsInEveryLanguage) {
     auto& saves = the<ISaveService>();
     for (int language = 0; language < int(GameConfig::instance().Languages.size()); ++language) {
         saves.Settings().SetLanguage(language);
-        RefreshRumorTexts(the<IRumorRecordService>(), the<ITextVariantTables>(), saves.Settings());
+        const auto& texts = the<RecordTexts>();
         for (const RumorGroupRecord& rumor : the<IRumorRecordService>().GetAll()) {
             GameObject& card =
                 Assets::instantiate(*Assets::get<Prefab>("prefabs/rumors/card.json"), &canvas.transform());
-            card.get<RumorCard>()->Fill(rumor);
+            card.get<RumorCard>()->Fill(texts.NameOf(rumor), texts.DescriptionOf(rumor), {});
             check(card);
             for (const RumorPiece& piece : rumor.Pieces) {
                 GameObject& paper =
                     Assets::instantiate(*BoardConfig::instance().PiecePrefabs[0].get(), &canvas.transform());
-                paper.get<InteractiveItemView>()->BindRecord(piece, true, true);
+                paper.get<InteractiveItemView>()->BindRecord(piece, texts.NameOf(piece), true, true);
                 check(paper);
-                smallPrint.setText(piece.Description);
-                EXPECT_TRUE(smallPrint.fits()) << piece.Description;
+                smallPrint.setText(texts.DescriptionOf(piece));
+                EXPECT_TRUE(smallPrint.fits()) << smallPrint.text();
             }
         }
     }

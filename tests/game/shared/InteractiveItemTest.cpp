@@ -25,7 +25,7 @@ struct InteractiveItemTest : PersistenceTest {
         GameObject& object = Assets::instantiate(*Assets::get<Prefab>("note.json"));
         note = object.get<InteractiveItemView>();
         note->CreateSounds(tracker, *manager);
-        note->BindRecord(piece, false, false);
+        note->BindRecord(piece, "Heard at the ford", false, false);
         note->transform().setPosition({500, 400});
     }
     void TearDown() override {
@@ -47,7 +47,7 @@ struct InteractiveItemTest : PersistenceTest {
     sig::PromptStyleSignal promptStyle;
     std::optional<InputDeviceManager> manager;
     AudioEventTracker tracker;
-    RumorPiece piece{.Id = 7, .Description = "Heard at the ford"};
+    RumorPiece piece{.Id = 7};
     InteractiveItemView* note = nullptr;
 };
 
