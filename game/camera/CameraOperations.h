@@ -2,7 +2,7 @@
 
 #include "framework/OneShotOperation.h"
 #include "framework/SharedValue.h"
-#include "game/inn/ISceneCharacter.h"
+#include "game/evening/ISceneCharacter.h"
 
 #include <string>
 #include <vector>

@@ -3,7 +3,7 @@
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
 #include "game/camera/ViewportFitter.h"
-#include "game/inn/ISceneCharacter.h"
+#include "game/evening/ISceneCharacter.h"
 #include "game/signals/FaderSignals.h"
 #include "game/signals/ScreenSignals.h"
 

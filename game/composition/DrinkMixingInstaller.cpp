@@ -5,7 +5,9 @@
 #include "game/composition/SceneOperations.h"
 #include "game/composition/States.h"
 #include "game/composition/StoryOperations.h"
+#include "game/controls/SignalButton.h"
 #include "game/dialogue/DialogueInstaller.h"
+#include "game/dialogue/tutorial/TutorialOverlay.h"
 #include "game/input/InputMapSteps.h"
 #include "game/input/PromptIcon.h"
 #include "game/journal/JournalButton.h"
@@ -27,8 +29,6 @@
 #include "game/mixing/table/DrinkMixingTable.h"
 #include "game/mixing/table/IngredientBottle.h"
 #include "game/mixing/table/PickupHint.h"
-#include "game/shared/SignalButton.h"
-#include "game/shared/TutorialOverlay.h"
 #include "game/signals/FaderSignals.h"
 
 void DrinkMixingInstaller::InstallBindings() {

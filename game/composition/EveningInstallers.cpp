@@ -4,15 +4,15 @@
 #include "game/composition/SceneOperations.h"
 #include "game/composition/States.h"
 #include "game/composition/StoryOperations.h"
-#include "game/evening/EndingScreens.h"
-#include "game/evening/ObjectTextPanel.h"
-#include "game/evening/Prologue.h"
-#include "game/evening/RevealAnimation.h"
+#include "game/controls/FocusGroup.h"
+#include "game/controls/SignalButton.h"
+#include "game/endings/EndingScreens.h"
+#include "game/endings/ObjectTextPanel.h"
+#include "game/endings/Prologue.h"
+#include "game/endings/RevealAnimation.h"
 #include "game/inn/InnOperations.h"
 #include "game/input/InputMapSteps.h"
-#include "game/menus/FocusGroup.h"
 #include "game/persistence/SaveOperations.h"
-#include "game/shared/SignalButton.h"
 
 void IntroInstaller::InstallBindings() {
     BindSingle<sig::TextPopupShowRequested, sig::TextPopupHideRequested>();

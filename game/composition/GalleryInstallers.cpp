@@ -2,9 +2,9 @@
 #include "game/audio/SoundEmitter.h"
 #include "game/composition/SceneOperations.h"
 #include "game/composition/States.h"
+#include "game/controls/FocusGroup.h"
 #include "game/input/InputMapSteps.h"
 #include "game/input/PromptIcon.h"
-#include "game/menus/FocusGroup.h"
 #include "game/title/Carousel.h"
 #include "game/title/RandomSlotBook.h"
 

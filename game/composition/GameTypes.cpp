@@ -9,17 +9,19 @@
 
 // Each folder names its own types, in the file called after it: game/inn/InnTypes.cpp.
 void registerAudioTypes();
-void registerInputTypes();
-void registerMenuTypes();
-void registerSettingsTypes();
-void registerTitleTypes();
+void registerControlTypes();
 void registerDialogueTypes();
-void registerEveningTypes();
+void registerEndingTypes();
 void registerInnTypes();
-void registerMixingTypes();
+void registerInputTypes();
 void registerJournalTypes();
+void registerMenuTypes();
+void registerMixingTypes();
 void registerRumorTypes();
+void registerSettingsTypes();
 void registerSharedTypes();
+void registerThingTypes();
+void registerTitleTypes();
 void registerTwitchTypes();
 
 void registerGameTypes() {
@@ -27,16 +29,18 @@ void registerGameTypes() {
     registerPersistenceTypes();
     registerTypes<SceneCatalogue, SkipSceneInjection, GlobalViewMarker, ViewRoot, ViewportFitter>();
     registerAudioTypes();
-    registerInputTypes();
-    registerMenuTypes();
-    registerSettingsTypes();
-    registerTitleTypes();
+    registerControlTypes();
     registerDialogueTypes();
-    registerEveningTypes();
+    registerEndingTypes();
     registerInnTypes();
-    registerMixingTypes();
+    registerInputTypes();
     registerJournalTypes();
+    registerMenuTypes();
+    registerMixingTypes();
     registerRumorTypes();
+    registerSettingsTypes();
     registerSharedTypes();
+    registerThingTypes();
+    registerTitleTypes();
     registerTwitchTypes();
 }

@@ -5,10 +5,10 @@
 #include "game/config/CarouselConfig.h"
 #include "game/config/SettingsDefaults.h"
 #include "game/config/TextListConfig.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
-#include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/inn/TimeOfDaySchedule.h"
 #include "game/persistence/IGameModeProvider.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/catalogues/ThingCatalogues.h"
 
 static void spawn(const char* path) {
     const Ref<Prefab> prefab = Assets::get<Prefab>(path);

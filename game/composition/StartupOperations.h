@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/CallOperation.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
+#include "game/things/texts/ITextVariantTables.h"
 
 class IGameModeProvider;
 

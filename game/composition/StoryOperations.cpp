@@ -3,15 +3,15 @@
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/config/CarouselConfig.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/texts/IOptionTextTokens.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
-#include "game/inn/ISceneCharacter.h"
-#include "game/inn/OutcomeFlags.h"
+#include "game/evening/ISceneCharacter.h"
+#include "game/evening/OutcomeFlags.h"
 #include "game/menus/ScreenFaderPresenter.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/IArticyCollectionService.h"
 
 template <class... T> static bool isOneOf(const DatabaseObject* object) {
     return (dynamic_cast<const T*>(object) || ...);

@@ -1,10 +1,10 @@
 #include "game/dialogue/CharacterLookahead.h"
 
-#include "game/dialogue/catalogues/IAddressableAssetCache.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/input/IAppStateService.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/things/catalogues/IAddressableAssetCache.h"
 
 namespace {
 

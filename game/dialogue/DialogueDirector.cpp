@@ -2,13 +2,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/time/Timers.h"
-#include "game/audio/IAudioParameterModel.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue_db/TemplateObjects.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/signals/MenuSignals.h"
 #include "game/signals/PollSignals.h"
+#include "game/things/IArticyCollectionService.h"
 
 FlowDecision DecideFlow(const FlowState& state, const std::vector<Branch>& branches) {
     if ((state.Held || state.Suspended) && !state.ChoicesAllowed) return FlowDecision::Wait;

@@ -3,8 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/dialogue/DialogueDatabase.h"
 #include "engine/input/Input.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue_db/TemplateObjects.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/records/ArticyObjectRecord.h"
-#include "game/dialogue/texts/IDisplayNameService.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/records/ArticyObjectRecord.h"
+#include "game/things/texts/IDisplayNameService.h"
 
 void EntryRecordLog::Initialise() {
     listening_ = lines_.AddListener([this](const EntryRecord& entry) { Add(entry); });

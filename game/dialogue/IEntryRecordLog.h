@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/dialogue/EntryRecord.h"
+#include "game/things/records/EntryRecord.h"
 
 #include <deque>
 

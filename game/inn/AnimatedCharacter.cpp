@@ -3,11 +3,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/time/Timers.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
-#include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/persistence/FlagStateBehaviours.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/catalogues/ThingCatalogues.h"
 
 void AnimatedCharacterView::Initialize() {
     raised_.clear();

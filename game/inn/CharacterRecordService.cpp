@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/dialogue/DialogueDatabase.h"
-#include "game/dialogue/texts/IDisplayNameService.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/texts/IDisplayNameService.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "engine/render/Renderer.h"
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
-#include "game/inn/ISceneCharacter.h"
+#include "game/evening/ISceneCharacter.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/InnSignals.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/dialogue/records/ArticyObjectRecord.h"
+#include "game/things/records/ArticyObjectRecord.h"
 
 // Somebody as the running game knows them, by their present names in the player's language.
 struct CharacterRecord : ArticyObjectRecord {

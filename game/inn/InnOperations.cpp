@@ -2,19 +2,19 @@
 
 #include "engine/core/Log.h"
 #include "engine/time/Timers.h"
-#include "game/audio/IAudioParameterModel.h"
-#include "game/audio/IFmodIntParameterModel.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
-#include "game/dialogue/catalogues/IAddressableAssetCache.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
+#include "game/evening/IAudioParameterModel.h"
+#include "game/evening/IFmodIntParameterModel.h"
 #include "game/inn/CharacterView.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/IStoryStages.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/catalogues/IAddressableAssetCache.h"
 
 void PreloadPresentCharacters(ISaveService& saves, IAddressableAssetCache& characters) {
     auto& visitors = saves.GameState().Visitors;

@@ -8,12 +8,12 @@
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
-#include "game/dialogue/catalogues/ThingCatalogues.h"
 #include "game/mixing/MixingConfig.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/catalogues/ThingCatalogues.h"
 
 std::vector<int> SeatOrder(int seats) {
     std::vector<int> order;

@@ -3,7 +3,7 @@
 #include "framework/AudioEvent.h"
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
-#include "game/inn/ISceneCharacter.h"
+#include "game/evening/ISceneCharacter.h"
 #include "game/inn/InnSceneView.h"
 #include "game/input/IAppStateService.h"
 #include "game/signals/DialogueSignals.h"

@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/time/Timers.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
-#include "game/dialogue/texts/RecordTexts.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/records/RumorGroupRecord.h"
+#include "game/things/texts/RecordTexts.h"
 
 void NoticePanelView::Setup() {
     homeX_ = panel_->localPosition().x;

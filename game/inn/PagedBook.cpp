@@ -4,8 +4,8 @@
 #include "engine/core/Log.h"
 #include "engine/dialogue/DialogueDatabase.h"
 #include "engine/time/Timers.h"
-#include "game/audio/IAudioParameterModel.h"
 #include "game/config/PageLayouts.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/persistence/ISaveService.h"
 
 static constexpr const char* kModelCuePageId = "evening";

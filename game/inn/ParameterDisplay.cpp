@@ -1,6 +1,6 @@
 #include "game/inn/ParameterDisplay.h"
 
-#include "game/audio/IFmodIntParameterModel.h"
+#include "game/evening/IFmodIntParameterModel.h"
 
 void ParameterDisplayPresenter::Initialize() {
     Subscriptions +=

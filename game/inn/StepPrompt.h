@@ -1,10 +1,10 @@
 #pragma once
 
 #include "framework/Presenter.h"
-#include "game/audio/IAudioParameterModel.h"
-#include "game/dialogue/IArticyCollectionService.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/signals/InnSignals.h"
 #include "game/signals/MenuSignals.h"
+#include "game/things/IArticyCollectionService.h"
 
 // Stands in the inn so that its presenter hears the evening end there.
 struct StepPromptView : FrameworkBehaviour {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/CallOperation.h"
-#include "game/audio/IAudioParameterModel.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/input/IAppStateService.h"
 
 #include <array>

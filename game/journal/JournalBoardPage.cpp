@@ -2,10 +2,10 @@
 
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/input/IAppStateService.h"
 #include "game/persistence/ISaveService.h"
-#include "game/rumors/RumorMatching.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/RumorMatching.h"
 
 void JournalBoardPage::update() {
     Pieces.Update();

@@ -2,8 +2,8 @@
 
 #include "framework/Presenter.h"
 #include "game/journal/JournalPage.h"
-#include "game/shared/LoosePapers.h"
-#include "game/shared/ScatterArea.h"
+#include "game/rumors/papers/LoosePapers.h"
+#include "game/rumors/papers/ScatterArea.h"
 
 class IArticyCollectionService;
 class IRumorRecordService;

@@ -4,8 +4,8 @@
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/texts/RecordTexts.h"
+#include "game/things/catalogues/ThingCatalogues.h"
+#include "game/things/texts/RecordTexts.h"
 
 void JournalChartPage::Describe(const std::string& name, const std::string& text, const TasteProfile& taste,
                                 Ref<Sprite> picture) {

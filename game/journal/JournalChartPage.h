@@ -1,11 +1,11 @@
 #pragma once
 
 #include "framework/ButtonSignal.h"
-#include "game/dialogue/records/DrinkRecipe.h"
 #include "game/journal/IndexPage.h"
 #include "game/mixing/panels/TasteChart.h"
 #include "game/signals/JournalSignals.h"
 #include "game/signals/ScreenSignals.h"
+#include "game/things/records/DrinkRecipe.h"
 
 class IAudioEventTracker;
 class RecordTexts;

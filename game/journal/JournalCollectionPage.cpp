@@ -1,8 +1,8 @@
 #include "game/journal/JournalCollectionPage.h"
 
-#include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/journal/Leaves.h"
+#include "game/things/catalogues/ThingCatalogues.h"
+#include "game/things/texts/RecordTexts.h"
 
 void JournalCollectionRow::SetThing(const JournalThing& thing) {
     name_->setText(thing.Name);

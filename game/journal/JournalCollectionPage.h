@@ -1,10 +1,10 @@
 #pragma once
 
 #include "framework/Presenter.h"
-#include "game/dialogue/records/CollectionItemRecord.h"
-#include "game/dialogue/records/IngredientRecord.h"
 #include "game/journal/JournalPage.h"
 #include "game/journal/PageTurner.h"
+#include "game/things/records/CollectionItemRecord.h"
+#include "game/things/records/IngredientRecord.h"
 
 class RecordTexts;
 

@@ -2,11 +2,11 @@
 
 #include "framework/AudioEvent.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/journal/JournalEntryModel.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/records/RumorGroupRecord.h"
+#include "game/things/texts/RecordTexts.h"
 
 void JournalEntryList::awake() {
     group_->Hide();

@@ -4,10 +4,10 @@
 #include "engine/system/Screen.h"
 #include "framework/AudioEvent.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/records/DrinkRecipe.h"
-#include "game/dialogue/records/MixingItemRecord.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/catalogues/ThingCatalogues.h"
+#include "game/things/records/DrinkRecipe.h"
+#include "game/things/records/MixingItemRecord.h"
 
 static void fill(JournalNoticeCard& card, const DrinkOrder& order) {
     const IconCatalogue& icons = IconCatalogue::instance();

@@ -1,8 +1,8 @@
 #include "game/journal/JournalListPage.h"
 
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/texts/RecordTexts.h"
 
 void JournalListPage::Describe(const std::string& name, Ref<Sprite> portrait, const std::string& facts,
                                const std::string& sayings) {

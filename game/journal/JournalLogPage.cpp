@@ -2,9 +2,9 @@
 
 #include "game/config/GameConfig.h"
 #include "game/dialogue/IEntryRecordLog.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/journal/Leaves.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
 
 std::string WithoutTags(std::string text, const std::vector<std::string>& tags) {
     for (const std::string& tag : tags)

@@ -1,7 +1,7 @@
 #include "game/journal/JournalMixingItemPage.h"
 
-#include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/texts/RecordTexts.h"
+#include "game/things/catalogues/ThingCatalogues.h"
+#include "game/things/texts/RecordTexts.h"
 
 void JournalMixingItemPage::Describe(const std::string& name, const std::string& text, const TasteProfile& adds,
                                      Ref<Sprite> picture) {

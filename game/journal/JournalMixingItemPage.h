@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/dialogue/records/KeyedTextRecord.h"
-#include "game/dialogue/records/MixingItemRecord.h"
 #include "game/journal/IndexPage.h"
 #include "game/shared/DeltaMarks.h"
+#include "game/things/records/KeyedTextRecord.h"
+#include "game/things/records/MixingItemRecord.h"
 
 class RecordTexts;
 

@@ -1,8 +1,8 @@
 #include "game/journal/JournalRumorPage.h"
 
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/texts/RecordTexts.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/catalogues/ThingCatalogues.h"
+#include "game/things/texts/RecordTexts.h"
 
 void JournalRumorPage::awake() {
     IndexPage::awake();

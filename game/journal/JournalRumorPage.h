@@ -1,11 +1,11 @@
 #pragma once
 
 #include "framework/SharedValue.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
-#include "game/inn/ISceneCharacter.h"
+#include "game/evening/ISceneCharacter.h"
 #include "game/journal/IndexPage.h"
 #include "game/journal/TwoTextColorView.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/things/records/RumorGroupRecord.h"
 
 class IArticyCollectionService;
 class RecordTexts;

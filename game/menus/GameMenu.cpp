@@ -1,10 +1,10 @@
 #include "game/menus/GameMenu.h"
 
 #include "engine/time/Timers.h"
-#include "game/audio/IAudioParameterModel.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/menus/ReturnToTitle.h"
 #include "game/persistence/ISaveService.h"
 

@@ -1,13 +1,9 @@
 #include "engine/core/Types.h"
 #include "game/menus/ConfirmDialog.h"
-#include "game/menus/FlowButton.h"
-#include "game/menus/FocusGroup.h"
 #include "game/menus/GameMenu.h"
-#include "game/menus/InputModeVisibility.h"
 #include "game/menus/MainMenu.h"
 #include "game/menus/MenuEntryButton.h"
 #include "game/menus/OptionPicker.h"
-#include "game/menus/OptionSelector.h"
 #include "game/menus/ScreenFaderView.h"
 #include "game/menus/SystemMenu.h"
 #include "game/menus/WebLink.h"
@@ -16,7 +12,6 @@
 #include "game/menus/saves/SavingNotice.h"
 
 void registerMenuTypes() {
-    registerTypes<ScreenFaderView, FocusGroupView, FlowButtonView, InputModeVisibilityView, OptionSelector,
-                  OptionPickerView, GameMenuView, SaveSlotView, SaveSlotBookView, SystemMenuView, WebLinkView,
-                  ConfirmDialogView, MainMenuView, MenuEntryButton, IconOptionSelector, SavingNoticeView>();
+    registerTypes<ScreenFaderView, OptionPickerView, GameMenuView, SaveSlotView, SaveSlotBookView, SystemMenuView,
+                  WebLinkView, ConfirmDialogView, MainMenuView, MenuEntryButton, SavingNoticeView>();
 }

@@ -5,11 +5,11 @@
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/IEntryRecordLog.h"
 #include "game/dialogue/texts/IOptionTextTokens.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/things/IArticyCollectionService.h"
 
 void OptionPickerPresenter::Initialize() {
     View->Hide();

@@ -3,9 +3,9 @@
 #include "framework/AudioEvent.h"
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
+#include "game/controls/OptionSelector.h"
 #include "game/input/InputTakeover.h"
 #include "game/input/PressOfItsOwn.h"
-#include "game/menus/OptionSelector.h"
 #include "game/signals/MenuSignals.h"
 
 class IArticyCollectionService;

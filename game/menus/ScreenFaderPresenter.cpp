@@ -1,8 +1,8 @@
 #include "game/menus/ScreenFaderPresenter.h"
 
 #include "engine/time/Timers.h"
-#include "game/audio/IAudioParameterModel.h"
 #include "game/config/SoundBank.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/persistence/ISaveService.h"
 
 ScreenFaderPresenter::ScreenFaderPresenter(

@@ -1,8 +1,8 @@
 #include "game/mixing/DrinkMatching.h"
 
-#include "game/dialogue/IngredientCategoryMap.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/mixing/IDrinkMixingService.h"
+#include "game/things/IngredientCategoryMap.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/dialogue/records/DrinkRecipe.h"
 #include "game/dialogue_db/StoryTypes.h"
+#include "game/things/records/DrinkRecipe.h"
 
 #include <optional>
 #include <span>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/Signal.h"
-#include "game/dialogue/records/MixingItemRecord.h"
+#include "game/things/records/MixingItemRecord.h"
 
 #include <algorithm>
 #include <vector>

@@ -1,13 +1,13 @@
 #include "game/mixing/MixingOperations.h"
 
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/records/ArticyObjectRecord.h"
-#include "game/dialogue/records/DrinkRecipe.h"
-#include "game/dialogue/records/MixingItemRecord.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/mixing/DrinkMatching.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/records/ArticyObjectRecord.h"
+#include "game/things/records/DrinkRecipe.h"
+#include "game/things/records/MixingItemRecord.h"
 
 static bool contains(const auto& list, const auto& value) { return std::ranges::find(list, value) != list.end(); }
 

@@ -2,7 +2,7 @@
 
 #include "framework/CallOperation.h"
 #include "framework/SharedValue.h"
-#include "game/inn/ISceneCharacter.h"
+#include "game/evening/ISceneCharacter.h"
 #include "game/mixing/IInteractable.h"
 #include "game/mixing/ServedDrink.h"
 #include "game/signals/MenuSignals.h"

@@ -2,9 +2,9 @@
 
 #include "engine/core/Random.h"
 #include "engine/dialogue/DialogueDatabase.h"
-#include "game/dialogue/records/MixingItemRecord.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/mixing/MixingConfig.h"
+#include "game/things/records/MixingItemRecord.h"
 
 #include <algorithm>
 #include <functional>

@@ -2,12 +2,12 @@
 
 #include "game/achievements/IAchievementService.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/mixing/DrinkMatching.h"
 #include "game/mixing/IDrinkMixingService.h"
 #include "game/mixing/ReactionPicker.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/IArticyCollectionService.h"
 
 // Adds a thing the player has not found before; whether the count has grown.
 template <class TRecord> static bool discover(std::vector<uint64_t>& discovered, const TRecord& record) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/SharedValue.h"
-#include "game/inn/ISceneCharacter.h"
+#include "game/evening/ISceneCharacter.h"
 #include "game/mixing/ServedDrink.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/MenuSignals.h"

@@ -21,15 +21,6 @@ struct SaveOperation : Operation<> {
     ISaveService& saves_;
 };
 
-void ApplyVolumes(SettingsStore& settings);
-void ApplyLanguage(SettingsStore& settings);
-void ApplyStickDeadZone(SettingsStore& settings);
-
-// Loads the settings and puts into effect what the engine needs to know.
-struct SettingsApplier : SaveOperation {
-    using SaveOperation::SaveOperation;
-    void OnExecute() override;
-};
 struct SessionFlushTrigger : SaveOperation {
     using SaveOperation::SaveOperation;
     void OnExecute() override;

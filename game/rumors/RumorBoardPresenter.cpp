@@ -2,18 +2,18 @@
 
 #include "engine/time/Timers.h"
 #include "engine/ui/EventSystem.h"
-#include "game/audio/IAudioParameterModel.h"
 #include "game/config/BoardConfig.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue_db/StoryVariables.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/input/InputMapSteps.h"
 #include "game/persistence/ISaveService.h"
-#include "game/rumors/RumorMatching.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/RumorMatching.h"
+#include "game/things/catalogues/ThingCatalogues.h"
+#include "game/things/texts/RecordTexts.h"
 
 static db::StoryVariableNamespace11& board() { return db::StoryVariables::Default()->Board(); }
 

@@ -5,7 +5,7 @@
 #include "game/config/BoardConfig.h"
 #include "game/config/SoundBank.h"
 #include "game/persistence/records/GameStateEntries.h"
-#include "game/rumors/RumorMatching.h"
+#include "game/things/RumorMatching.h"
 
 #include <algorithm>
 

@@ -4,8 +4,8 @@
 #include "framework/ButtonSignal.h"
 #include "framework/FrameworkBehaviour.h"
 #include "game/rumors/RumorCard.h"
-#include "game/shared/LoosePapers.h"
-#include "game/shared/ScatterArea.h"
+#include "game/rumors/papers/LoosePapers.h"
+#include "game/rumors/papers/ScatterArea.h"
 
 // The cork board. What was heard lies about on it; the pieces dropped on the top card are pinned to its places, and the
 // card is handed in. Whether they make a rumor is for the presenter to say.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/persistence/SaveOperations.h"
+#include "game/settings/SettingsApplier.h"
 #include "game/settings/SubPage.h"
 
 class AudioSettingsView : public SubPageView {

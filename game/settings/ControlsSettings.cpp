@@ -2,7 +2,7 @@
 
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
-#include "game/persistence/SaveOperations.h"
+#include "game/settings/SettingsApplier.h"
 
 void ControlsSettingsPage::Initialize() {
     SubPagePresenter::Initialize();

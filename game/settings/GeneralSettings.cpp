@@ -2,8 +2,8 @@
 
 #include "game/config/GameConfig.h"
 #include "game/dialogue/popups/TypewriterText.h"
-#include "game/persistence/SaveOperations.h"
 #include "game/settings/SampleText.h"
+#include "game/settings/SettingsApplier.h"
 
 void GeneralSettingsPage::Initialize() {
     std::vector<std::string> languages;

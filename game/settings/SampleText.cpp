@@ -3,9 +3,9 @@
 #include "engine/core/Random.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/popups/TypewriterText.h"
-#include "game/dialogue/records/CollectionItemRecord.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/records/CollectionItemRecord.h"
+#include "game/things/texts/RecordTexts.h"
 
 void SampleText::Type(TypewriterText& typewriter) const {
     SettingsStore& settings = saves_.Settings();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Controls.h"
-#include "game/menus/OptionSelector.h"
+#include "game/controls/OptionSelector.h"
 #include "game/persistence/SettingsStore.h"
 
 // A control and the setting it changes: a toggle's is a bool, a selector's an int, and a slider's an int when it moves

@@ -1,7 +1,6 @@
 #include "engine/core/Types.h"
-#include "game/dialogue/popups/TypewriterText.h" // a field of these pages
+#include "game/dialogue/popups/TypewriterText.h"
 #include "game/settings/AudioSettings.h"
-#include "game/settings/ControlSounds.h"
 #include "game/settings/ControlsSettings.h"
 #include "game/settings/DisplaySettings.h"
 #include "game/settings/GeneralSettings.h"
@@ -9,5 +8,5 @@
 
 void registerSettingsTypes() {
     registerTypes<GeneralSettingsView, AudioSettingsView, DisplaySettingsView, ControlsSettingsView,
-                  TextSettingsPageView, SelectorSoundView, SliderSoundView>();
+                  TextSettingsPageView>();
 }

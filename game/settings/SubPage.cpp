@@ -1,7 +1,7 @@
 #include "game/settings/SubPage.h"
 
 #include "engine/ui/EventSystem.h"
-#include "game/shared/SelectionTextStyler.h"
+#include "game/controls/SelectionTextStyler.h"
 
 void SubPageView::ResetSelection() {
     EventSystem::select(nullptr);

@@ -8,8 +8,8 @@
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/input/IAppStateService.h"
+#include "game/things/records/RumorGroupRecord.h"
 
 #include <algorithm>
 

@@ -3,7 +3,7 @@
 #include "engine/dialogue/DatabaseObject.h"
 #include "framework/Signal.h"
 #include "game/config/GameEnums.h"
-#include "game/dialogue/EntryRecord.h"
+#include "game/things/records/EntryRecord.h"
 
 #include <optional>
 

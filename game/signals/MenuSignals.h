@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/Signal.h"
-#include "game/achievements/AchievementId.h"
+#include "game/config/AchievementId.h"
 #include "game/config/GameEnums.h"
 
 #include <string>

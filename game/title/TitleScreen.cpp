@@ -3,9 +3,9 @@
 #include "engine/core/App.h"
 #include "engine/time/Timers.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/IArticyCollectionService.h"
 
 void TitleScreenView::PlayOutro(std::function<void()> done) {
     animator_->setTrigger("outro");

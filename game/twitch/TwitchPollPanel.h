@@ -2,8 +2,8 @@
 
 #include "engine/anim/Animator.h"
 #include "framework/Presenter.h"
+#include "game/controls/SoundButtonView.h"
 #include "game/input/IAppStateService.h"
-#include "game/shared/SoundButtonView.h"
 #include "game/signals/PollSignals.h"
 #include "game/signals/ScreenSignals.h"
 #include "game/twitch/ITwitchService.h"

@@ -4,13 +4,13 @@
 #include "game/composition/GameTypes.h"
 #include "game/composition/MainInstaller.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/records/DrinkRecipe.h"
 #include "game/inn/ICharacterRecordService.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/JournalSignals.h"
 #include "game/signals/ScreenSignals.h"
+#include "game/things/records/DrinkRecipe.h"
 
 #include <benchmark/benchmark.h>
 

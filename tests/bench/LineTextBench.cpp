@@ -5,16 +5,16 @@
 #include "game/composition/GameTypes.h"
 #include "game/dialogue/EntryRecordLog.h"
 #include "game/dialogue/handlers/LineHandlers.h"
-#include "game/dialogue/records/RecordServices.h"
-#include "game/dialogue/texts/CharacterTextProvider.h"
 #include "game/dialogue/texts/OptionTextTokens.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
-#include "game/dialogue/texts/TextVariantTables.h"
 #include "game/dialogue_db/StoryDatabase.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/SaveService.h"
 #include "game/persistence/StoryStages.h"
+#include "game/things/records/RecordServices.h"
+#include "game/things/texts/CharacterTextProvider.h"
+#include "game/things/texts/TextVariantTables.h"
 
 #include <benchmark/benchmark.h>
 

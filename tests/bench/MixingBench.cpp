@@ -5,10 +5,10 @@
 #include "framework/InstallerRunner.h"
 #include "game/composition/GameTypes.h"
 #include "game/composition/MainInstaller.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/mixing/IDrinkMixingService.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/ScreenSignals.h"
+#include "game/things/IArticyCollectionService.h"
 
 #include <benchmark/benchmark.h>
 

@@ -4,11 +4,11 @@
 #include "framework/InstallerRunner.h"
 #include "game/composition/GameTypes.h"
 #include "game/composition/MainInstaller.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/inn/CharacterView.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/signals/ScreenSignals.h"
+#include "game/things/IArticyCollectionService.h"
 
 #include <benchmark/benchmark.h>
 

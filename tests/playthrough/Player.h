@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/dialogue/DialogueDatabase.h"
-#include "game/audio/IAudioParameterModel.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/popups/DialogueChoice.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/inn/Toasts.h"
 #include "game/persistence/ISaveService.h"
-#include "game/rumors/RumorMatching.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/RumorMatching.h"
 #include "game/title/TitleScreen.h"
 #include "tests/game/mixing/TableHands.h"
 #include "tests/game/rumors/BoardHands.h"

@@ -1,7 +1,7 @@
 #include "engine/records/Codec.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/records/DrinkRecipe.h"
-#include "game/evening/EndingScreens.h"
+#include "game/endings/EndingScreens.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/records/DrinkRecipe.h"
 #include "tests/playthrough/Player.h"
 
 #include <gmock/gmock.h>

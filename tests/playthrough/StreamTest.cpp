@@ -1,7 +1,7 @@
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/system/Network.h"
-#include "game/menus/FlowButton.h"
+#include "game/controls/FlowButton.h"
 #include "game/twitch/ITwitchService.h"
 #include "tests/game/twitch/Peer.h"
 #include "tests/playthrough/Player.h"

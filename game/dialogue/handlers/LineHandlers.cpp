@@ -3,12 +3,12 @@
 #include "game/audio/IAudioService.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/handlers/StoryReferences.h"
-#include "game/dialogue/texts/IDisplayNameService.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/texts/IDisplayNameService.h"
 
 static void setSpeakerParameter(int speaker) {
     Audio::setParam(SoundBank::instance().SpeakerParameterName, float(speaker));

@@ -4,16 +4,16 @@
 #include "engine/core/Log.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/IngredientCategoryMap.h"
 #include "game/dialogue/handlers/StoryReferences.h"
-#include "game/dialogue/records/DrinkRecipe.h"
-#include "game/dialogue/records/MixingItemRecord.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/IngredientCategoryMap.h"
+#include "game/things/records/DrinkRecipe.h"
+#include "game/things/records/MixingItemRecord.h"
+#include "game/things/records/RumorGroupRecord.h"
+#include "game/things/texts/RecordTexts.h"
 
 #include <cmath>
 

@@ -1,14 +1,14 @@
 #include "game/dialogue/handlers/SceneHandlers.h"
 
 #include "engine/time/Timers.h"
-#include "game/audio/IAudioParameterModel.h"
 #include "game/audio/IAudioService.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/handlers/StoryReferences.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/things/IArticyCollectionService.h"
 
 void PhaseStartHandler::Handle(db::PhaseStart& node) {
     hold_.Fire(true);

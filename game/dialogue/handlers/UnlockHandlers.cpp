@@ -2,14 +2,14 @@
 
 #include "engine/core/Log.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/handlers/StoryReferences.h"
-#include "game/dialogue/records/DrinkRecipe.h"
-#include "game/dialogue/records/MixingItemRecord.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/records/DrinkRecipe.h"
+#include "game/things/records/MixingItemRecord.h"
+#include "game/things/records/RumorGroupRecord.h"
+#include "game/things/texts/RecordTexts.h"
 
 namespace {
 

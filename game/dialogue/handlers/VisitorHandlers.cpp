@@ -2,13 +2,13 @@
 
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/handlers/StoryReferences.h"
-#include "game/dialogue/records/ArticyObjectRecord.h"
-#include "game/dialogue/texts/IDisplayNameService.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/records/ArticyObjectRecord.h"
+#include "game/things/texts/IDisplayNameService.h"
 
 namespace {
 

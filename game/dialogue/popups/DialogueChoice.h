@@ -1,9 +1,9 @@
 #pragma once
 
 #include "framework/Presenter.h"
+#include "game/controls/SoundButtonView.h"
 #include "game/input/IAppStateService.h"
 #include "game/input/PressOfItsOwn.h"
-#include "game/shared/SoundButtonView.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/MenuSignals.h"
 

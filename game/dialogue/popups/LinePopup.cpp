@@ -1,10 +1,10 @@
 #include "game/dialogue/popups/LinePopup.h"
 
 #include "engine/time/Timers.h"
-#include "game/audio/IAudioParameterModel.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/ISeenLineTracker.h"
 

@@ -3,9 +3,9 @@
 #include "engine/render/Camera.h"
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
-#include "game/dialogue/texts/IDisplayNameService.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/texts/IDisplayNameService.h"
 
 void WorldAnchoredPopupPresenter::Initialize() {
     LinePopupPresenter::Initialize();

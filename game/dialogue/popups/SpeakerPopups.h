@@ -2,7 +2,7 @@
 
 #include "framework/SharedValue.h"
 #include "game/dialogue/popups/LinePopup.h"
-#include "game/inn/ISceneCharacter.h"
+#include "game/evening/ISceneCharacter.h"
 
 // What the guests say, over their heads.
 class WorldAnchoredPopupPresenter : public LinePopupPresenter {

@@ -2,11 +2,11 @@
 
 #include "engine/core/Log.h"
 #include "engine/dialogue/DialogueDatabase.h"
-#include "game/dialogue/records/ArticyObjectRecord.h"
-#include "game/dialogue/texts/IDisplayNameService.h"
 #include "game/dialogue/texts/IOptionTextTokens.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/records/ArticyObjectRecord.h"
+#include "game/things/texts/IDisplayNameService.h"
+#include "game/things/texts/ITextVariantTables.h"
 
 using namespace engine;
 

@@ -5,12 +5,12 @@
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
-#include "game/dialogue/texts/ArticyObjectTexts.h"
 #include "game/dialogue/texts/IOptionTextTokens.h"
-#include "game/dialogue/texts/ITextVariantTables.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/texts/ArticyObjectTexts.h"
+#include "game/things/texts/ITextVariantTables.h"
 
 // ---- The row ----
 

@@ -3,9 +3,9 @@
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/records/ArticyObjectRecord.h"
 #include "game/mixing/IDrinkMixingService.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/records/ArticyObjectRecord.h"
 
 static constexpr std::string_view kPokeCommand = "pot";
 

@@ -6,11 +6,11 @@
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/mixing/DrinkMatching.h"
 #include "game/mixing/IDrinkMixingService.h"
 #include "game/mixing/MixingConfig.h"
+#include "game/things/catalogues/ThingCatalogues.h"
+#include "game/things/texts/RecordTexts.h"
 
 #include <cmath>
 #include <ranges>

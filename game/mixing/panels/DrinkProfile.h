@@ -3,11 +3,11 @@
 #include "framework/AudioEvent.h"
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
-#include "game/dialogue/records/TasteProfile.h"
 #include "game/mixing/IInteractable.h"
 #include "game/mixing/panels/TasteChart.h"
 #include "game/shared/DeltaMarks.h"
 #include "game/signals/MixingSignals.h"
+#include "game/things/records/TasteProfile.h"
 
 #include <optional>
 

@@ -2,9 +2,9 @@
 
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/texts/IDisplayNameService.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
+#include "game/things/texts/IDisplayNameService.h"
+#include "game/things/texts/RecordTexts.h"
 
 void NoticePopupView::ShowNotice(const std::string& text, const std::string& speaker, float pace) {
     Show();

@@ -1,12 +1,12 @@
 #include "game/mixing/panels/OrderCard.h"
 
 #include "engine/assets/Locales.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/records/DrinkRecipe.h"
-#include "game/dialogue/records/MixingItemRecord.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/mixing/DrinkMatching.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/records/DrinkRecipe.h"
+#include "game/things/records/MixingItemRecord.h"
+#include "game/things/texts/RecordTexts.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "game/mixing/panels/RecipeInfo.h"
 
 #include "game/config/SoundBank.h"
-#include "game/dialogue/records/DrinkRecipe.h"
-#include "game/dialogue/texts/RecordTexts.h"
+#include "game/things/records/DrinkRecipe.h"
+#include "game/things/texts/RecordTexts.h"
 
 void RecipeInfoView::ShowTaste(const TasteProfile& taste) {
     fade_.cancel(); // one that is going would take the new one along

@@ -4,10 +4,10 @@
 #include "engine/text/Label.h"
 #include "framework/AudioEvent.h"
 #include "framework/Presenter.h"
-#include "game/dialogue/records/TasteProfile.h"
 #include "game/mixing/panels/TasteChart.h"
 #include "game/signals/JournalSignals.h"
 #include "game/signals/MenuSignals.h"
+#include "game/things/records/TasteProfile.h"
 
 #include <optional>
 

@@ -2,8 +2,8 @@
 
 #include "engine/time/Timers.h"
 #include "framework/IInstaller.h"
-#include "game/dialogue/catalogues/ThingCatalogues.h"
-#include "game/dialogue/records/MixingItemRecord.h"
+#include "game/things/catalogues/ThingCatalogues.h"
+#include "game/things/records/MixingItemRecord.h"
 
 void MixingItemListView::HideAnchors() {
     for (const ItemAnchor& anchor : anchors_) anchor.Place->object().setActive(false);

@@ -3,10 +3,10 @@
 #include "engine/audio/Audio.h"
 #include "engine/time/Timers.h"
 #include "game/config/SoundBank.h"
-#include "game/dialogue/records/MixingItemRecord.h"
 #include "game/mixing/IDrinkMixingService.h"
 #include "game/mixing/MixingConfig.h"
 #include "game/mixing/table/IMixingItem.h"
+#include "game/things/records/MixingItemRecord.h"
 
 #include <cmath>
 

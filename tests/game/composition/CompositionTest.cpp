@@ -1,8 +1,8 @@
 #include "engine/core/Phases.h"
 #include "framework/internal/SceneViews.h"
 #include "game/composition/SceneCatalogue.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/records/RumorGroupRecord.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <malloc.h>

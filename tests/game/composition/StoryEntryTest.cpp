@@ -1,9 +1,9 @@
 #include "game/composition/SceneCatalogue.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/menus/ScreenFaderPresenter.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/MenuSignals.h"
+#include "game/things/IArticyCollectionService.h"
 #include "tests/game/composition/GameFixture.h"
 
 namespace {

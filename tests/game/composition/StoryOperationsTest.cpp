@@ -1,12 +1,12 @@
 #include "game/composition/StoryOperations.h"
 
 #include "game/config/GameConfig.h"
-#include "game/dialogue/ArticyCollectionService.h"
-#include "game/dialogue/records/RecordServices.h"
 #include "game/dialogue/texts/OptionTextTokens.h"
 #include "game/dialogue_db/StoryVariables.h"
-#include "game/inn/ISceneCharacter.h"
+#include "game/evening/ISceneCharacter.h"
 #include "game/menus/ScreenFaderPresenter.h"
+#include "game/things/ArticyCollectionService.h"
+#include "game/things/records/RecordServices.h"
 #include "tests/game/dialogue/DialogueTest.h"
 
 using namespace engine;

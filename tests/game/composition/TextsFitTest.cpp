@@ -2,12 +2,12 @@
 #include "engine/core/SceneFile.h"
 #include "engine/system/Screen.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/popups/LinePopupView.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <set>

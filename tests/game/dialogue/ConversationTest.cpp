@@ -1,7 +1,6 @@
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/DialogueDirector.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/popups/LinePopupView.h"
 #include "game/dialogue_db/StoryVariables.h"
@@ -10,6 +9,7 @@
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/persistence/records/ProfileRecord.h"
 #include "game/signals/MenuSignals.h"
+#include "game/things/IArticyCollectionService.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>

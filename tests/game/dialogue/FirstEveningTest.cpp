@@ -1,13 +1,13 @@
-#include "game/audio/IAudioParameterModel.h"
 #include "game/composition/SceneCatalogue.h"
 #include "game/composition/SceneOperations.h"
 #include "game/composition/States.h"
 #include "game/dialogue/DialogueInstaller.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue_db/StoryVariables.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/MenuSignals.h"
+#include "game/things/IArticyCollectionService.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>

@@ -2,12 +2,12 @@
 
 #include "game/config/GameConfig.h"
 #include "game/dialogue/EntryRecordLog.h"
-#include "game/dialogue/records/RecordServices.h"
-#include "game/dialogue/texts/CharacterTextProvider.h"
 #include "game/dialogue/texts/OptionTextTokens.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
-#include "game/dialogue/texts/TextVariantTables.h"
+#include "game/things/records/RecordServices.h"
+#include "game/things/texts/CharacterTextProvider.h"
+#include "game/things/texts/RecordTexts.h"
+#include "game/things/texts/TextVariantTables.h"
 #include "tests/game/dialogue/DialogueTest.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "engine/core/Types.h"
 #include "engine/ui/Selectable.h"
-#include "game/audio/AudioParameterModel.h"
 #include "game/config/PageLayouts.h"
+#include "game/evening/AudioParameterModel.h"
 #include "game/inn/AnimatedPagedBook.h"
 #include "game/inn/FlipBook.h"
 #include "game/persistence/ISaveService.h"

@@ -1,5 +1,5 @@
+#include "game/evening/OutcomeFlags.h"
 #include "game/inn/InnOperations.h"
-#include "game/inn/OutcomeFlags.h"
 #include "game/inn/PagedBook.h"
 #include "tests/game/composition/GameFixture.h"
 

@@ -2,11 +2,9 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "framework/SharedValue.h"
-#include "game/audio/IFmodIntParameterModel.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
 #include "game/dialogue_db/TemplateObjects.h"
+#include "game/evening/IFmodIntParameterModel.h"
 #include "game/inn/CharacterView.h"
 #include "game/inn/InnOperations.h"
 #include "game/inn/InnSceneView.h"
@@ -15,6 +13,8 @@
 #include "game/persistence/IStoryStages.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/StorySignals.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>

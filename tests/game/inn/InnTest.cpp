@@ -1,8 +1,8 @@
 #include "engine/anim/Animator.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/PollSignals.h"
+#include "game/things/IArticyCollectionService.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "game/inn/ParameterDisplay.h"
 
 #include "engine/core/Types.h"
-#include "game/audio/FmodIntParameterModel.h"
+#include "game/evening/FmodIntParameterModel.h"
 #include "tests/framework/Present.h"
 #include "tests/game/config/GameContentFixture.h"
 

@@ -1,13 +1,13 @@
 #include "engine/time/Timers.h"
 #include "engine/ui/EventSystem.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/catalogues/CharacterCatalogue.h"
-#include "game/dialogue/records/DrinkRecipe.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/journal/JournalChartPage.h"
 #include "game/journal/JournalView.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/catalogues/CharacterCatalogue.h"
+#include "game/things/records/DrinkRecipe.h"
+#include "game/things/texts/RecordTexts.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>

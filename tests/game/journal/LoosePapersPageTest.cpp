@@ -1,9 +1,9 @@
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/journal/JournalBoardPage.h"
 #include "game/journal/JournalEntryList.h"
 #include "game/journal/JournalView.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/records/RumorGroupRecord.h"
 #include "tests/game/composition/GameFixture.h"
 
 namespace {

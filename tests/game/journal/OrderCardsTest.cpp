@@ -1,6 +1,6 @@
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/records/DrinkRecipe.h"
 #include "game/journal/JournalEntryPanel.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/records/DrinkRecipe.h"
 #include "tests/game/composition/GameFixture.h"
 
 using OrderCardsTest = GameFixture;

@@ -1,11 +1,11 @@
+#include "game/controls/FlowButton.h"
 #include "game/dialogue_db/TemplateObjects.h"
-#include "game/menus/FlowButton.h"
 #include "game/menus/MenuEntryButton.h"
 #include "game/menus/saves/SaveSlotBook.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
-#include "game/persistence/SaveOperations.h"
 #include "game/persistence/StoryStages.h"
+#include "game/settings/SettingsApplier.h"
 #include "game/settings/SubPage.h"
 #include "tests/game/composition/GameFixture.h"
 

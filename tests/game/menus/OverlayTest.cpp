@@ -1,5 +1,5 @@
 #include "engine/ui/EventSystem.h"
-#include "game/menus/FocusGroup.h"
+#include "game/controls/FocusGroup.h"
 #include "game/signals/JournalSignals.h"
 #include "game/signals/MenuSignals.h"
 #include "tests/game/composition/GameFixture.h"

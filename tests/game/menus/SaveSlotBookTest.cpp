@@ -3,11 +3,11 @@
 #include "engine/dialogue/DialogueDatabase.h"
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/IArticyCollectionService.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/things/IArticyCollectionService.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>

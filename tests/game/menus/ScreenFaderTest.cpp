@@ -1,4 +1,4 @@
-#include "game/audio/IAudioParameterModel.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/menus/ScreenFaderPresenter.h"
 #include "game/persistence/ISaveService.h"
 #include "tests/game/composition/GameFixture.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/records/DrinkRecipe.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/records/DrinkRecipe.h"
 #include "tests/game/mixing/TableHands.h"
 
 // A new game that goes straight to the mixing table.

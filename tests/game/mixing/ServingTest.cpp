@@ -1,12 +1,12 @@
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/achievements/IAchievementService.h"
-#include "game/dialogue/ArticyCollectionService.h"
-#include "game/dialogue/records/RecordServices.h"
 #include "game/mixing/DrinkMatching.h"
 #include "game/mixing/DrinkMixingService.h"
 #include "game/mixing/MixingOperations.h"
 #include "game/mixing/ReactionPicker.h"
 #include "game/mixing/ServeEvaluator.h"
+#include "game/things/ArticyCollectionService.h"
+#include "game/things/records/RecordServices.h"
 #include "tests/game/dialogue/DialogueTest.h"
 
 #include <gmock/gmock.h>

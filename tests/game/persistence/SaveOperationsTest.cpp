@@ -8,7 +8,7 @@
 #include "game/config/SoundBank.h"
 #include "game/dialogue_db/StoryDatabase.h"
 #include "game/persistence/GameModeProvider.h"
-#include "game/persistence/SaveOperations.h"
+#include "game/settings/SettingsApplier.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/rumors/RumorBoardView.h"
+#include "game/things/records/RumorGroupRecord.h"
 #include "tests/game/composition/PlayerFixture.h"
 
 // A player who can put rumors together.

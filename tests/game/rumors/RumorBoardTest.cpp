@@ -1,11 +1,11 @@
-#include "game/audio/IAudioParameterModel.h"
 #include "game/config/BoardConfig.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/IArticyCollectionService.h"
-#include "game/dialogue/texts/RecordTexts.h"
 #include "game/dialogue_db/StoryVariables.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/MenuSignals.h"
+#include "game/things/IArticyCollectionService.h"
+#include "game/things/texts/RecordTexts.h"
 #include "tests/game/rumors/BoardHands.h"
 
 #include <random>

@@ -2,9 +2,9 @@
 #include "engine/ui/RectTransform.h"
 #include "game/config/BoardConfig.h"
 #include "game/config/GameConfig.h"
-#include "game/dialogue/records/RumorGroupRecord.h"
 #include "game/input/InputDeviceManager.h"
 #include "game/shared/InteractiveItemView.h"
+#include "game/things/records/RumorGroupRecord.h"
 #include "tests/game/persistence/PersistenceTest.h"
 
 namespace {

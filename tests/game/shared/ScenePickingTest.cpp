@@ -1,6 +1,6 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Collider2D.h"
-#include "game/shared/EmptyClickDetector.h"
+#include "game/dialogue/tutorial/EmptyClickDetector.h"
 #include "game/shared/HoverClickPicker.h"
 #include "tests/framework/Present.h"
 #include "tests/game/config/GameContentFixture.h"

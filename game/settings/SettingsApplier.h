@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/persistence/SaveOperations.h"
+
+void ApplyVolumes(SettingsStore& settings);
+void ApplyLanguage(SettingsStore& settings);
+void ApplyStickDeadZone(SettingsStore& settings);
+
+// Loads the settings and puts into effect what the engine needs to know.
+struct SettingsApplier : SaveOperation {
+    using SaveOperation::SaveOperation;
+    void OnExecute() override;
+};
