@@ -584,6 +584,16 @@ def paper_put():
     return out
 
 
+@sound(-11, "lowpass 5000 pad 0 0.2 reverb 20 50 30")
+def umbrella():  # the runner clicks in, and the cloth is taut
+    out = silence(0.7)
+    mix(out, rustle(0.3, 61, 2400, lambda t: t * t), 0, 0.7)
+    mix(out, tap(640, 0.1, 0.4), 0.28, 0.6)
+    mix(out, shaped(low(low(noise(0.25, 62), 420), 700), lambda t: (1 - t) ** 3 * min(1, t * 40)), 0.3, 5)
+    mix(out, rustle(0.25, 63, 1800, lambda t: (1 - t) ** 2), 0.34, 0.5)
+    return out
+
+
 # ------------------------------------------------------------------ glass and liquid
 
 @sound(-8, "pad 0 0.3 reverb 20 50 30")
@@ -594,18 +604,22 @@ def glass_clink():
     return out
 
 
+def bubble(tone, seconds, rise=0.35):
+    """A short tone that rises."""
+    phase, out, size = 0.0, [], int(seconds * RATE)
+    for i in range(size):
+        t = i / size
+        phase += 2 * math.pi * tone * (1 + rise * t) / RATE
+        out.append(math.sin(phase) * math.sin(math.pi * t) * (1 - t))
+    return out
+
+
 def poured(lowest, highest, seed):
     length = 3.0
     hand = random.Random(seed)
     out = [value * 0.5 for value in high(low(noise(length, 30), 1500, True), 350, True)]
-    for _ in range(190):  # bubbles: short tones that rise
-        tone, size = hand.uniform(lowest, highest), int(hand.uniform(0.02, 0.06) * RATE)
-        phase, bubble = 0.0, []
-        for i in range(size):
-            t = i / size
-            phase += 2 * math.pi * tone * (1 + 0.35 * t) / RATE
-            bubble.append(math.sin(phase) * math.sin(math.pi * t) * (1 - t))
-        mix(out, bubble, hand.uniform(0, length), hand.uniform(0.08, 0.36), ring=True)
+    for _ in range(190):
+        mix(out, bubble(hand.uniform(lowest, highest), hand.uniform(0.02, 0.06)), hand.uniform(0, length), hand.uniform(0.08, 0.36), ring=True)
     return out
 
 
@@ -672,6 +686,70 @@ def glass_down():  # on wood
     return out
 
 
+@sound(-13, "pad 0 0.2 reverb 15 50 30")
+def glass_up():  # off the wood; whoever holds it dampens it
+    out = silence(0.25)
+    mix(out, struck([(1890, 1, 0.035), (3050, 0.35, 0.02), (620, 0.4, 0.02)], 0.2, 0.002))
+    mix(out, shaped(low(noise(0.05, 51), 1800), lambda t: math.sin(math.pi * t) ** 2), 0, 0.5)
+    return out
+
+
+@sound(-13, "lowpass 6000 pad 0 0.2 reverb 15 50 30")
+def glass_filled():  # as many bubbles as a glass holds, higher and higher
+    out = silence(1.5)
+    hand = random.Random(52)
+    for _ in range(85):
+        part = hand.random()
+        tone = (420 + 900 * part) * hand.uniform(0.8, 1.25)
+        mix(out, bubble(tone, hand.uniform(0.02, 0.06)), 1.3 * part, hand.uniform(0.1, 0.36) * math.sin(math.pi * part ** 0.7))
+    flow = shaped(high(low(noise(1.3, 53), 1500), 350), lambda t: math.sin(math.pi * t ** 0.7))
+    mix(out, flow, 0, 0.3)
+    return out
+
+
+@sound(-11, "lowpass 3800 pad 0 1 reverb 55 40 70 100 20")
+def splash():  # something is let down into a well
+    out = silence(1.3)
+    mix(out, shaped(high(low(noise(0.45, 54), lambda t: 2600 - 1900 * t), 240), lambda t: (1 - t) ** 2 * min(1, t * 25)), 0.02, 1.3)
+    mix(out, bubble(230, 0.16), 0.07, 1.1)
+    hand = random.Random(55)
+    for _ in range(14):  # what it threw up comes down again
+        mix(out, bubble(hand.uniform(500, 1300), 0.05), hand.uniform(0.28, 1), hand.uniform(0.08, 0.3))
+    return out
+
+
+@sound(-12, "lowpass 7000 pad 0 0.2 reverb 15 50 30")
+def spoon():  # twice round the cup
+    out = silence(0.9)
+    for at, pitch, gain in ((0, 1, 0.8), (0.15, 1.06, 0.45), (0.31, 0.97, 0.7), (0.45, 1.04, 0.4), (0.66, 0.9, 1)):
+        mix(out, struck([(1630 * pitch, 1, 0.045), (2790 * pitch, 0.5, 0.03), (4420, 0.2, 0.02), (540, 0.3, 0.015)], 0.22, 0.001), at, gain)
+    return out
+
+
+@sound(-12, "lowpass 9000 pad 0 0.2 reverb 15 50 30")
+def coins():  # counted on to the counter; the last one turns a while
+    out = silence(1.2)
+    hand = random.Random(56)
+    falls = [(0, 1), (0.16, 0.8), (0.29, 0.9), (0.47, 1)] + [(0.47 + 0.34 * (1 - 0.8 ** i), 0.5 * 0.87 ** i) for i in range(1, 14)]
+    for at, gain in falls:
+        pitch = hand.uniform(0.94, 1.07)
+        mix(out, struck([(3270 * pitch, 1, 0.04), (5010 * pitch, 0.6, 0.03), (7340 * pitch, 0.25, 0.015)], 0.2, 0.001), at, gain * 0.7)
+        mix(out, tap(310 * pitch, 0.08, 0.2), at, gain * 0.6)
+    return out
+
+
+@sound(-11, "lowpass 7000 pad 0 0.2 reverb 20 50 30")
+def key():  # finds its hole, turns, and the bolt goes over
+    out = silence(1.0)
+    for at, gain in ((0, 0.5), (0.07, 0.3), (0.12, 0.35)):
+        mix(out, struck([(2350, 1, 0.025), (3910, 0.5, 0.018), (5600, 0.2, 0.01)], 0.1, 0.001), at, gain)
+    mix(out, shaped(high(low(noise(0.2, 57), 3000), 900), lambda t: t * (1 - t)), 0.3, 0.8)
+    for at, gain in ((0.52, 1), (0.6, 0.6)):
+        mix(out, struck([(410, 1, 0.025), (980, 0.6, 0.018), (2150, 0.25, 0.012)], 0.2, 0.001), at, gain)
+        mix(out, tap(150, 0.15, 0.4), at, 0.8 * gain)
+    return out
+
+
 @sound(-12, "pad 0 0.3 reverb 25 50 40")
 def pot_lid():
     out = silence(0.6)
@@ -703,11 +781,24 @@ def table_bell():
     return out
 
 
+def ferry_bell(note, seconds, attack, fading=1.0):
+    partials = ((0.5, 0.5, 2.6), (1, 1, 1.9), (1.19, 0.55, 1.5), (1.5, 0.3, 1), (2, 0.5, 0.8), (2.7, 0.15, 0.4))
+    return struck([(hertz(note) * partial, loudness, fade * fading) for partial, loudness, fade in partials], seconds, attack)
+
+
 @sound(-12, "lowpass 800 lowpass 1100 pad 0 3 reverb 75 60 100 100 60 2")
 def far_bell():  # from where there isn't any water; whoever asks about it has a moment first
     out = silence(8)
-    partials = ((0.5, 0.5, 2.6), (1, 1, 1.9), (1.19, 0.55, 1.5), (1.5, 0.3, 1), (2, 0.5, 0.8), (2.7, 0.15, 0.4))
-    mix(out, struck([(hertz(61.8) * partial, loudness, fade) for partial, loudness, fade in partials], 7, 0.02), 1)
+    mix(out, ferry_bell(61.8, 7, 0.02), 1)
+    return out
+
+
+@sound(-9, "lowpass 6500 pad 0 0.6 reverb 35 50 60")
+def door_bell():  # the same one over the door: smaller than it sounded
+    out = silence(2.6)
+    for at, gain in ((0, 0.8), (0.33, 1), (0.7, 0.5)):  # as it swings
+        mix(out, ferry_bell(76.8, 1.8, 0.001, 0.3), at, gain)
+        mix(out, struck([(hertz(76.8) * 4.2, 0.3, 0.14), (hertz(76.8) * 5.9, 0.16, 0.07)], 0.5, 0.001), at, gain)
     return out
 
 

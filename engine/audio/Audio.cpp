@@ -11,6 +11,7 @@
 #include "engine/time/Timers.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -27,11 +28,12 @@ struct SoundEvent {
     std::vector<std::string> files;
     std::optional<Guid> guid; // where stored data names the sound by one
     bool loop = false, is3D = false;
+    bool goesOn = false; // taken up again, it fades in where it was left
     float volume = 1, fadeOut = 0;
     std::map<std::string, ParamUse> params;
     static constexpr auto kFields =
-        fields<&SoundEvent::files, &SoundEvent::guid, &SoundEvent::loop, &SoundEvent::is3D, &SoundEvent::bus,
-               &SoundEvent::volume, &SoundEvent::fadeOut, &SoundEvent::params>();
+        fields<&SoundEvent::files, &SoundEvent::guid, &SoundEvent::loop, &SoundEvent::is3D, &SoundEvent::goesOn,
+               &SoundEvent::bus, &SoundEvent::volume, &SoundEvent::fadeOut, &SoundEvent::params>();
 };
 
 Guid guidFor(std::string_view name) {
@@ -59,6 +61,7 @@ struct Sound::Impl {
     std::shared_ptr<detail::Voice> voice; // null without a device
 
     void begin();
+    void stop(bool fadeOut);
     void end();
     void step(float seconds);
 
@@ -75,6 +78,7 @@ struct AudioAccess {
         std::optional<std::map<Guid, SoundEvent>> events; // read on first use
         std::vector<std::shared_ptr<Sound::Impl>> sounds;
         std::map<std::string, float, std::less<>> params;
+        std::map<const SoundEvent*, float> left; // where sounds go on, in seconds
         std::array<Bus, 3> buses{Bus{1, "master"}, Bus{1, "master/music"}, Bus{1, "master/effects"}};
     };
     static World& world() {
@@ -136,23 +140,36 @@ void Sound::Impl::playFile(size_t index) {
     choice = index;
     if (voice) voice->leaving = true;
     voice = nullptr;
-    time = 0;
     file = detail::Mixer::file(Assets::file("audio/" + event->files[index]));
     if (!file || !detail::Mixer::isOpen()) return;
     voice = std::make_shared<detail::Voice>();
     voice->file = file;
     voice->loop = event->loop;
+    voice->next = size_t(time * detail::kSampleRate);
     place();
     detail::Mixer::play(voice);
 }
 
 void Sound::Impl::begin() {
     if (event->files.empty()) return;
-    state = Playing;
+    auto left = AudioAccess::world().left.extract(event);
+    if (std::exchange(state, Playing) == Stopping && left) return; // it only has to swell again
     justStarted = true;
-    fade = 1;
+    time = left ? left.mapped() : 0;
+    fade = time > 0 ? 0 : 1;
     playFile(wantedFile().value_or(size_t(Random::range(0, int(event->files.size())))));
     if (!file) state = Stopped;
+}
+
+void Sound::Impl::stop(bool fadeOut) {
+    if (state == Stopped) return;
+    constexpr float kHardlyBegun = 0.25f; // seconds; to fade it would only let it be heard
+    if (time <= kHardlyBegun) return end();
+    if (event->goesOn && state == Playing) AudioAccess::world().left[event] = std::fmod(time, file->length);
+    if (fadeOut && event->fadeOut > 0)
+        state = Stopping;
+    else
+        end();
 }
 
 void Sound::Impl::end() {
@@ -163,16 +180,21 @@ void Sound::Impl::end() {
 
 void Sound::Impl::step(float seconds) {
     if (state == Stopped) return;
-    if (std::exchange(justStarted, false)) seconds = 0;
+    const bool isAwaited = voice && !voice->file->isDecoded();
+    if (std::exchange(justStarted, false) || isAwaited) seconds = 0;
     time += seconds * pitch;
-    if (state == Stopping) fade -= seconds / event->fadeOut;
-    if (fade <= 0) return end();
+    const float faded = event->fadeOut > 0 ? seconds / event->fadeOut : 1;
+    fade = state == Stopping ? fade - faded : std::min(1.0f, fade + faded);
+    if (state == Stopping && fade <= 0) return end();
     if (!event->loop && time >= file->length) {
         state = Stopped;
         voice = nullptr; // the device plays its last moments to the end
         return;
     }
-    if (auto wanted = wantedFile(); wanted && *wanted != choice) playFile(*wanted);
+    if (auto wanted = wantedFile(); wanted && *wanted != choice) {
+        time = 0;
+        playFile(*wanted);
+    }
     if (file)
         place();
     else
@@ -219,13 +241,7 @@ void Sound::start() {
     if (const auto impl = impl_.lock()) impl->begin();
 }
 void Sound::stop(bool fadeOut) {
-    const auto impl = impl_.lock();
-    if (!impl || impl->state == Stopped) return;
-    constexpr float hardlyBegun = 0.25f; // seconds; to fade it would only let it be heard
-    if (fadeOut && impl->event->fadeOut > 0 && impl->time > hardlyBegun)
-        impl->state = Stopping;
-    else
-        impl->end();
+    if (const auto impl = impl_.lock()) impl->stop(fadeOut);
 }
 void Sound::release() {
     const auto impl = impl_.lock();
@@ -316,6 +332,7 @@ void phases::clearSound() {
     for (const auto& sound : AudioAccess::world().sounds) sound->end();
     AudioAccess::world().sounds.clear();
     AudioAccess::world().params.clear();
+    AudioAccess::world().left.clear();
 }
 
 void detail::openAudio(bool device) {

@@ -34,7 +34,7 @@ class Sound {
     enum State { Playing, Stopping, Stopped };
     Sound() = default;
     bool valid() const;
-    void start(); // again from the beginning when it plays
+    void start(); // again from the beginning when it plays; music that was left goes on there
     void stop(bool fadeOut);
     void release(); // frees it once it has stopped
     void setPosition(Vec3 position);

@@ -18,8 +18,6 @@ namespace engine::detail {
 
 namespace {
 
-constexpr int kRate = 44100;
-
 struct State {
     bool open = false;
     std::map<std::string, std::shared_ptr<const SoundFile>> files;
@@ -50,8 +48,7 @@ void forgetSongs() {
     std::erase_if(state().files, [](const auto& entry) {
         const auto& file = entry.second;
         constexpr float song = 30; // seconds
-        return file && file->length > song && file.use_count() == 1 && file->samples.valid() &&
-               file->samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+        return file && file->length > song && file.use_count() == 1 && file->samples.valid() && file->isDecoded();
     });
 }
 
@@ -105,8 +102,8 @@ bool open() {
     // The library chooses its converters for this processor at the first use. While another thread still asks what the
     // processor can do, it would find none, and everything stayed silent.
     SDL_AudioCVT unused;
-    SDL_BuildAudioCVT(&unused, AUDIO_S16SYS, 1, kRate, AUDIO_F32SYS, 2, kRate);
-    if (Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
+    SDL_BuildAudioCVT(&unused, AUDIO_S16SYS, 1, kSampleRate, AUDIO_F32SYS, 2, kSampleRate);
+    if (Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
         Log::info(std::string("no sound device: ") + Mix_GetError());
         return false;
     }
@@ -152,9 +149,8 @@ void play(std::shared_ptr<Voice> voice) {
 
 void mix(std::vector<std::shared_ptr<Voice>>& voices, float* pairs, size_t count) {
     std::erase_if(voices, [&](const std::shared_ptr<Voice>& voice) {
-        const auto& ready = voice->file->samples;
-        if (ready.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return voice->leaving.load();
-        const std::vector<int16_t>& data = ready.get()->data;
+        if (!voice->file->isDecoded()) return voice->leaving.load();
+        const std::vector<int16_t>& data = voice->file->samples.get()->data;
         const size_t length = data.size() / 2;
         if (!length) return true;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <cstdint>
 #include <future>
 #include <memory>
@@ -8,6 +9,8 @@
 #include <vector>
 
 namespace engine::detail {
+
+constexpr int kSampleRate = 44100; // of everything that is heard
 
 // A decoded file: pairs of samples, left and right.
 struct Samples {
@@ -18,6 +21,7 @@ struct SoundFile {
     std::string path;
     float length = 0;                                           // seconds
     std::shared_future<std::shared_ptr<const Samples>> samples; // decoded on a worker when a device plays it
+    bool isDecoded() const { return samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
 };
 
 // One file being heard. The game sets where its volumes are going, the device's thread takes them there.

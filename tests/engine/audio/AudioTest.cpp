@@ -37,6 +37,7 @@ struct AudioTest : TestApp {
             "knock": {"files": ["short.ogg"]},
             "fire": {"files": ["short.ogg"], "loop": true, "is3D": true, "fadeOut": 1},
             "music": {"files": ["short.ogg", "long.ogg"], "bus": "master/music", "params": {"long": {"file": [[0, 0], [1, 1]]}}},
+            "song": {"files": ["long.ogg"], "goesOn": true, "fadeOut": 0.5},
             "stored": {"files": ["short.ogg"], "guid": "01234567-89ab-cdef-0123-456789abcdef"}})");
     }
 };
@@ -74,6 +75,30 @@ TEST_F(AudioTest, FadesOutBeforeItStops) {
     run(0.1f);
     fire.stop(true);
     EXPECT_EQ(fire.state(), Sound::Stopped) << "hardly begun, it has nothing to fade";
+}
+
+TEST_F(AudioTest, TakesASongUpWhereItWasLeft) {
+    boot();
+    const SoundId song = SoundId::named("song");
+    Sound first = Audio::create(song);
+    first.start();
+    run(1);
+    first.stop(true);
+    run(0.7f);
+    EXPECT_EQ(first.state(), Sound::Stopped);
+
+    Sound second = Audio::create(song);
+    second.start();
+    run(0.9f);
+    EXPECT_EQ(second.state(), Sound::Playing) << "what faded out is heard again";
+    second.stop(true);
+    second.start(); // it had hardly begun to fade
+    run(0.2f);
+    EXPECT_EQ(second.state(), Sound::Stopped) << "its two seconds are over";
+
+    second.start();
+    run(1.9f);
+    EXPECT_EQ(second.state(), Sound::Playing) << "heard to its end, it begins again";
 }
 
 TEST_F(AudioTest, IsFreedOnceReleasedAndOver) {

@@ -1,3 +1,4 @@
+#include "engine/audio/Mixer.h"
 #include "engine/input/InputActions.h"
 #include "game/config/BoardConfig.h"
 #include "game/config/CarouselConfig.h"
@@ -127,6 +128,18 @@ TEST_F(GameContentTest, EverySoundOfTheGameIsNamedAndKnown) {
     EXPECT_EQ(sounds.EffectList.size(), enumNames(db::SoundEffectId{}).size() - 1) << "all but NoSound";
     EXPECT_EQ(sounds.MusicList.size(), 11u);
     EXPECT_EQ(sounds.AmbienceList.size(), enumNames(db::AmbienceId{}).size());
+}
+
+// A theme goes on where it was left, so only its length decides how often it begins.
+TEST_F(GameContentTest, NoThemeBeginsMoreThanSevenTimesInAnEvening) {
+    constexpr float evening = 15 * 60;
+    const Json sounds = readFile(Assets::file("audio/sounds.json"));
+    for (auto& [name, sound] : sounds.items()) {
+        if (!name.starts_with("music/") || name == "music/other-half") continue; // which is read out once
+        EXPECT_TRUE(sound.value("goesOn", false)) << name;
+        const auto file = engine::detail::Mixer::file(Assets::file("audio/" + sound["files"][0].get<std::string>()));
+        EXPECT_GE(file->length, evening / 7) << name;
+    }
 }
 
 TEST_F(GameContentTest, InputFileHasTheActionsTheGameNumbers) {
