@@ -298,6 +298,21 @@ TEST_F(HearingTest, ASourceFromItsPlaceAtItsPitchAsLongAsItIsThere) {
     EXPECT_EQ(listen().right, 0);
 }
 
+TEST_F(HearingTest, ASongFromWhereItWasLeft) {
+    Files::write(contentDir() + "/audio/long.ogg", Files::read(sourcePath("content/audio/far-bell.ogg")).value());
+    detail::Mixer::file(Assets::file("audio/long.ogg"))->samples.wait();
+    constexpr int silent = 10;
+    Sound bell = Audio::create(SoundId::named("song"));
+    bell.start();
+    frames();
+    EXPECT_LT(listen().left, silent) << "it rings after a second";
+    run(1.5f);
+    bell.stop(false);
+    bell.start();
+    run(0.5f); // it fades in
+    EXPECT_GT(listen().left, silent);
+}
+
 TEST(MixerTest, JoinsLoopsWithoutAGapAndEndsTheRest) {
     std::promise<std::shared_ptr<const detail::Samples>> samples;
     samples.set_value(std::make_shared<detail::Samples>(detail::Samples{{10, -10, 20, -20, 30, -30}}));
