@@ -8,5 +8,5 @@
 
 void registerDialogueTypes() {
     registerTypes<DialogueView, TypewriterText, WorldAnchoredPopupView, ReservedSpeakerPopupView, DialogueChoiceView,
-                  AnswerColumn, DialogueFlowDebugView, BranchButton, EmptyClickDetector>();
+                  DialogueFlowDebugView, BranchButton, EmptyClickDetector>();
 }

@@ -3,14 +3,16 @@
 import math
 
 import inn
+from outdoors import placed
 from paint import Light, Picture, Room, mix, number, smooth
 
 THORN, HONEY, MOSS, SALT, SMOKE = "#d9573f", "#e0a83a", "#6fa65a", "#4c8fb0", "#9a6bb5"
+INN = "translate(160 -170) scale(1.28)"  # where the taproom lies behind the table
 
 
 def backdrop():
     p = Picture(-1000, -580, 2000, 1160, 31, bake=1)
-    with p.group(transform="translate(160 -170) scale(1.28)"):
+    with p.group(transform=INN):
         inn.wall(p)
         inn.floor(p)
         inn.ceiling(p)
@@ -58,15 +60,22 @@ def backdrop():
     p.save("mixing/shelf")
 
 
-def morning():
-    """The window behind the table, once the night is over, and what comes in by it."""
-    p = Picture(-1000, -580, 2000, 1160, 33, bake=0.5)
-    panes = [(614 + 118 * k, -437 + 101 * row) for k in range(3) for row in range(3)]
-    soft = p.blur(8)
-    for x, y in panes:
-        p.shape(f"M{x} {y}h107v91h-107Z", p.linear(0, -440, 0, -140, (0, "#b8c8f0"), (0.6, "#ffe6cc"), (1, "#fff6ea")), 1, soft)
-    p.glow(786, -290, 980, "#ffe6c4", 0.5, 0.8)
-    p.save("mixing/morning")
+def windows():
+    """What the taproom's window shows at each hour, out of focus behind the table, and the light that comes in by it."""
+    for name, tint, strength in (
+        ("rain", "#7f90d0", 0.12),
+        ("dusk", "#ff9a70", 0.4),
+        ("fog", "#c0bcd8", 0.25),
+        ("night", "#8f9aff", 0.2),
+        ("snow", "#a9a4d8", 0.2),
+        ("morning", "#ffe6c4", 0.5),
+    ):
+        p = Picture(-1000, -580, 2000, 1160, 33, bake=0.25)
+        panes = "".join(f"M{614 + 118 * k} {-437 + 101 * row}h107v91h-107Z" for k in range(3) for row in range(3))
+        with p.group(blur=p.blur(8)), p.group(clip=p.clip(panes)), p.group(transform=INN):
+            placed(p, f"inn/window-{name}")
+        p.glow(786, -290, 980, tint, strength, 0.8)
+        p.save(f"mixing/window-{name}")
 
 
 def table(p):
@@ -461,7 +470,7 @@ def music_box():
 
 if __name__ == "__main__":
     backdrop()
-    morning()
+    windows()
     bottles()
     glass()
     drain()

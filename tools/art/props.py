@@ -194,6 +194,92 @@ def moon_in_the_bucket():
     p.save("inn/moon-in-the-bucket")
 
 
+def puddle(x, y, width):
+    """What Bram brings in with him: dusk and a little fire in it."""
+
+    def paint(p):
+        reach = lambda part: [
+            (x + dx * width * part, y + dy * width * part)
+            for dx, dy in ((-0.5, 0), (-0.38, -0.07), (-0.14, -0.075), (0.1, -0.1), (0.36, -0.07), (0.5, -0.005), (0.4, 0.055),
+                           (0.12, 0.07), (-0.12, 0.1), (-0.38, 0.06))
+        ]  # fmt: skip
+        p.shape(smooth(reach(1.06)), "#2f2138", 0.6)
+        p.shape(smooth(reach(1)), p.linear(x - width / 2, 0, x + width / 2, 0, (0, "#ffc890"), (0.3, "#a8a4d8"), (1, "#6f78b8")))
+        p.line(f"M{x - width * .36} {y - 1}Q{x - width * .2} {y - width * .045} {x - width * .02} {y - width * .03}", "#fff0d8", 3, 0.9)
+        p.line(f"M{x + width * .12} {y + 2}Q{x + width * .24} {y + width * .03} {x + width * .36} {y + 3}", "#d8dcff", 2.5, 0.7)
+
+    return (x - width * 0.6, y - 30, width * 1.2, 60), paint
+
+
+def pebble(p):
+    p.shadow(0, 0, 130, 18, 0.7)
+    p.shape("M-44 -6C-46 -18 -22 -24 4 -23C32 -22 48 -14 44 -5C34 4 -36 4 -44 -6Z", p.linear(0, -24, 0, 2, (0, "#c9b8b4"), (1, "#7a6a74")))
+    p.line("M-30 -15Q-8 -22 16 -19", "#f6e4d8", 3, 0.7)
+
+
+def cup(spoon):
+    """Of tea, on its saucer. It tastes of the one, and is to have the other."""
+
+    def paint(p):
+        p.shadow(0, 2, 116, 18, 0.7)
+        p.ellipse(0, -4, 46, 9, "#9aa6c8")
+        p.ellipse(0, -6, 46, 9, p.linear(-46, 0, 46, 0, (0, "#f6ecd8"), (1, "#b8b4cc")))
+        p.line("M28 -38C48 -42 48 -16 24 -17", "#d8cfc8", 6)
+        p.shape(
+            "M-32 -48H32C33 -26 22 -10 14 -7H-14C-22 -10 -33 -26 -32 -48Z",
+            p.linear(-32, 0, 32, 0, (0, "#fff6e4"), (0.5, "#e8dfd8"), (1, "#a8a4c0")),
+        )
+        p.line("M-29 -33Q0 -26 29 -33", "#5f86b0", 3.5, 0.9)
+        p.ellipse(0, -48, 32, 7, "#f6ecd8")
+        p.ellipse(0, -47, 28, 5, "#9a5a34")
+        if spoon:
+            p.line("M4 -47L25 -84", "#6f7490", 6)
+            p.line("M4 -47L25 -84", "#eef0fa", 3)
+            p.ellipse(26, -86, 4.5, 6, "#eef0fa")
+
+    return paint
+
+
+def soup(p):
+    """With too much leek."""
+    p.shadow(0, 2, 150, 20, 0.7)
+    p.shape(
+        "M-56 -34H56C54 -14 34 0 20 2H-20C-34 0 -54 -14 -56 -34Z",
+        p.linear(-56, 0, 56, 0, (0, "#e0925a"), (0.5, "#b8643f"), (1, "#6a3438")),
+    )
+    p.line("M-50 -20Q0 -10 50 -20", "#f0c48c", 3, 0.7)
+    p.ellipse(0, -34, 56, 11, "#e8b07a")
+    p.ellipse(0, -33, 50, 8, "#d9b85a")
+    for x, y in ((-32, -34), (-14, -30), (-6, -37), (14, -33), (32, -35), (24, -29)):
+        p.ellipse(x, y, 6, 2.2, "#8fb85a")
+        p.ellipse(x, y, 2.5, 1, "#e6e8a8")
+    p.line("M30 -34L66 -62", "#7a5038", 6)
+
+
+def butter(p):
+    """Left out overnight, and found by a drop of snow."""
+    p.shadow(0, 2, 130, 18, 0.7)
+    p.ellipse(0, -4, 56, 10, "#8f9cc4")
+    p.ellipse(0, -7, 56, 10, p.linear(-56, 0, 56, 0, (0, "#f6f0e4"), (1, "#b0b0d0")))
+    p.shape("M-32 -8L-26 -26L36 -24L32 -6Z", p.linear(0, -26, 0, -6, (0, "#ffe08a"), (1, "#e0a848")))
+    p.shape("M-26 -26L-12 -34L46 -32L36 -24Z", "#fff0b0")
+    p.ellipse(12, -29, 7, 2.6, "#c8dcf6")
+    p.line("M9 -30L13 -30", "#ffffff", 2)
+
+
+def snow_on_the_desk():
+    """As deep as a ledger, along the upper edge of what Pilwick carries; in the places of his figure."""
+    p = Picture(-80, -410, 240, 90, 5, bake=2)
+    p.shape(
+        "M-68 -364C-74 -382 -58 -392 -40 -390C-24 -398 -4 -394 10 -388C30 -394 46 -384 62 -383C80 -388 96 -376 112 -374"
+        "C132 -376 154 -364 153 -342C146 -332 138 -330 132 -340C120 -332 110 -336 104 -344C84 -336 72 -344 60 -352C44 -340 30 -346 20 -354"
+        "C4 -344 -12 -350 -24 -358C-36 -346 -62 -346 -68 -364Z",
+        p.linear(0, -396, 40, -336, (0, "#fff6ec"), (0.5, "#e4dcf2"), (1, "#a49ac8")),
+    )
+    p.line("M-58 -380C-40 -388 -10 -390 12 -383C34 -386 52 -378 70 -377C92 -378 120 -370 140 -360", "#ffffff", 4, 0.7)
+    p.save("guests/pilwick/snow")
+
+
 if __name__ == "__main__":
     in_the_room("slippers", (-400, 160, 130, 66), slippers)
     for name, nods in (("geranium", False), ("geranium-nods", True)):
@@ -207,3 +293,12 @@ if __name__ == "__main__":
     by_the_fire = Room("#8f7a9c", Light(-820, 260, 420, "#ffb468", 0.9))
     on_the_counter("boat", (-990, 280, 260, 300), boat, by_the_fire)
     on_the_counter("boat-inside", (-990, 280, 230, 140), boat_inside, by_the_fire)
+    by_the_door = Light(-240, 180, 300, "#ffd8b0", 0.9)
+    in_the_room("puddle", *puddle(-205, 214, 150), by_the_door)
+    in_the_room("puddle-spreads", *puddle(-205, 214, 235), by_the_door)
+    on_the_counter("pebble", (-70, -30, 140, 46), pebble)
+    on_the_counter("cup", (-64, -96, 128, 112), cup(False))
+    on_the_counter("cup-and-spoon", (-64, -96, 128, 112), cup(True))
+    on_the_counter("soup", (-80, -70, 160, 86), soup)
+    on_the_counter("butter", (-70, -46, 140, 62), butter)
+    snow_on_the_desk()

@@ -14,12 +14,14 @@ def yard():
     p = Picture(-1240, -760, 2480, 1400, 4, bake=1)
     sky(p, (0, "#0f1430"), (0.45, "#27234e"), (0.75, "#4a3a68"))
     stars(p, 170, 40)
-    moon(p, -330, -330, 84)
+    moon(p, -800, -300, 84)
     ridge(p, 60, 34, "#2f2a54")
     firs(p, -1240, 1240, 130, 190, "#1f1b40", 74)
     ridge(p, 138, 8, p.linear(0, 130, 0, 600, (0, "#4c5482"), (0.5, "#343862"), (1, "#181833")))
     title_inn(p, -560, 196, 0.62, snow=False)
     p.shape("M-590 196L-300 420L-60 420L-520 196Z", "#ffb765", 0.16, p.blur(12))
+    for x, top, s, look in ((-372, -92, 0.9, 1), (-786, -78, 0.7, 1), (856, -50, 0.75, -1)):
+        owl(p, x, top, s, look)
     p.save("inn/yard")
 
 
@@ -45,8 +47,7 @@ def well():
     p.shape(p.cut([(x - 500, -306), (x, -470), (x + 500, -306), (x + 460, -280), (x, -426), (x - 460, -280)], 3), "#2a2140")
     p.shape(p.cut([(x - 530, -296), (x, -484), (x, -446), (x - 498, -270)], 2), "#8a84b4")
     p.shape(p.cut([(x + 530, -296), (x, -484), (x, -446), (x + 498, -270)], 2), "#57507e")
-    for at, top, s, look in ((x - 330, -364, 1.0, 1), (x - 150, -428, 1.15, 0), (x + 270, -386, 0.95, -1)):
-        owl(p, at, top, s, look)
+    owl(p, x + 440, -326, 1, -1)  # beside what is told
     # Stones all round, lit by the moon on the far side, and nothing below.
     p.ellipse(x, y + 26, rx * 1.01, ry * 1.02, "#1a1734")
     p.ellipse(x, y, rx, ry, "#4a4474")

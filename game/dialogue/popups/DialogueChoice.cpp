@@ -13,19 +13,6 @@ void DialogueChoiceView::Say(const std::string& words) {
     place.setSize({place.size().x, std::max(minHeight_, LabelHeight() + 54)});
 }
 
-void AnswerColumn::update() {
-    constexpr float kSpeed = 14;      // of the way that is left, a second
-    constexpr float kOverHeads = 750; // the same place as that of spoken lines
-    bool isAnswering = false;
-    for (int i = 0; i < transform().childCount(); ++i) isAnswering |= transform().child(i).object().activeSelf();
-    const float wanted = isAnswering ? kOverHeads : home_;
-    const Vec2 place = told_->anchoredPosition();
-    const float left = wanted - place.y;
-    if (left == 0) return;
-    const bool arrives = std::abs(left) < 0.5f;
-    told_->setAnchoredPosition({place.x, arrives ? wanted : place.y + left * std::min(1.0f, kSpeed * Time::delta())});
-}
-
 void DialogueChoicePresenter::Initialize() {
     View->Disable();
     View->SetupSounds(tracker_, true);

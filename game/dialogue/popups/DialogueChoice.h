@@ -24,20 +24,6 @@ class DialogueChoiceView : public SoundButtonView {
         fields<SoundButtonView, &DialogueChoiceView::Index, &DialogueChoiceView::minHeight_>();
 };
 
-// The answers stand where the last thing was told, which rises over the guests' heads to make room for them.
-class AnswerColumn : public Component {
-  protected:
-    void start() override { home_ = told_->anchoredPosition().y; }
-    void update() override;
-
-  private:
-    Ref<RectTransform> told_;
-    float home_ = 0;
-
-  public:
-    static constexpr auto kFields = fields<&AnswerColumn::told_>();
-};
-
 class DialogueChoicePresenter : public Presenter<DialogueChoiceView> {
   public:
     DialogueChoicePresenter(IAudioEventTracker& tracker, IAppStateService& appState, ISaveService& saves,

@@ -65,7 +65,7 @@ TEST_F(SavedEveningTest, GoesOnWhereItWasSaved) {
     ASSERT_TRUE(player.startOn());
     EXPECT_EQ(player.startOn()->id(), savedAt);
     ASSERT_EQ(player.branches().size(), 1u);
-    EXPECT_EQ(player.branches().front().target->technicalName(), "Rain_JarOnStove");
+    EXPECT_EQ(player.branches().front().target->technicalName(), "Rain_LookAtTheStove");
 
     ASSERT_TRUE(saves().LoadCurrent()); // the running game is a later one
     EXPECT_TRUE(story().Namespace02.Bool000());
