@@ -13,8 +13,10 @@ void TwitchConnectionView::ShowStatus(ITwitchService& twitch) {
     const TwitchAuthState account = twitch.AuthState().get();
     const TwitchConnectionState chat = twitch.ConnectionState().get();
     const TwitchTrouble trouble = twitch.Trouble().get();
-    const TwitchStage& stage = stages_[size_t(account)];
-    const bool isApproved = account >= TwitchAuthState::Authorized;
+    const bool isOpeningBrowser = twitch.IsOpeningBrowser().get();
+    const bool isJoining = chat == TwitchConnectionState::Connecting;
+    const TwitchStage& stage = isOpeningBrowser ? openingBrowser_ : isJoining ? joining_ : stages_[size_t(account)];
+    const bool isApproved = account >= TwitchAuthState::Authorized && !isOpeningBrowser;
     const bool isIdle = chat == TwitchConnectionState::Disconnected;
 
     picture_->setSprite(stage.Picture);
@@ -24,11 +26,11 @@ void TwitchConnectionView::ShowStatus(ITwitchService& twitch) {
 
     authorizeLabel_->setText(stage.Authorize.text());
     authorizeButton_->object().setActive(isIdle);
-    authorizeButton_->setInteractable(twitch.IsSetUp());
+    authorizeButton_->setInteractable(twitch.IsSetUp() && !isOpeningBrowser);
     actionLabel_->setText(actionLabels_[size_t(chat)].text());
     actionButton_->object().setActive(isApproved);
-    actionButton_->setInteractable(chat != TwitchConnectionState::Connecting);
-    names_->setActive(account == TwitchAuthState::Authorized);
+    actionButton_->setInteractable(!isJoining);
+    names_->setActive(account == TwitchAuthState::Authorized && !isOpeningBrowser);
     whatViewersCan_->setActive(!names_->activeSelf());
     for (const auto& field : {loginField_, channelField_}) field->setInteractable(isIdle);
     firstSelected_ = isApproved ? &actionButton_->object() : &authorizeButton_->object();
@@ -42,11 +44,11 @@ void TwitchConnectionView::ShowNames(const std::string& login, const std::string
 void TwitchConnectionPage::Initialize() {
     SubPagePresenter::Initialize();
     Subscriptions += View->AuthorizeClicked.AddListener([this] {
-        twitch_.Authorize();
+        if (press_.Counts()) twitch_.Authorize();
         letGoOfButton();
     });
     Subscriptions += View->ActionClicked.AddListener([this] {
-        joinOrLeave();
+        if (press_.Counts()) joinOrLeave();
         letGoOfButton();
     });
     Subscriptions += View->LoginEdited.AddListener([this](const std::string& login) {
@@ -58,6 +60,7 @@ void TwitchConnectionPage::Initialize() {
         showNames();
     });
     Subscriptions += twitch_.AuthState().stream().subscribe([this](TwitchAuthState) { showStatus(); });
+    Subscriptions += twitch_.IsOpeningBrowser().stream().subscribe([this](bool) { showStatus(); });
     Subscriptions += twitch_.ConnectionState().stream().subscribe([this](TwitchConnectionState) { showStatus(); });
     Subscriptions += twitch_.Trouble().stream().subscribe([this](TwitchTrouble) { showStatus(); });
     Subscriptions += twitch_.UserName().stream().subscribe([this](const std::string& name) {
@@ -73,10 +76,14 @@ void TwitchConnectionPage::OnOpen() {
     showStatus();
 }
 
-// Whoever has no pointer goes on with the button that makes sense now, which may be another one.
+// Whoever has no pointer goes on with the button that makes sense now, which may be another one. While an answer is
+// awaited there is none, and a second press must not land on what lies below.
 void TwitchConnectionPage::showStatus() {
     View->ShowStatus(twitch_);
-    if (IsOpen() && services_.AppState.CurrentInputMode() == InputMode::Gamepad) View->ResetSelection();
+    const bool isWaiting =
+        twitch_.IsOpeningBrowser().get() || twitch_.ConnectionState().get() == TwitchConnectionState::Connecting;
+    const bool hasPad = services_.AppState.CurrentInputMode() == InputMode::Gamepad;
+    if (IsOpen() && hasPad && !isWaiting) View->ResetSelection();
 }
 
 void TwitchConnectionPage::joinOrLeave() {

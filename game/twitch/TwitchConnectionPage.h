@@ -2,10 +2,11 @@
 
 #include "engine/ui/Controls.h"
 #include "framework/ButtonSignal.h"
+#include "game/input/PressOfItsOwn.h"
 #include "game/settings/SubPage.h"
 #include "game/twitch/ITwitchService.h"
 
-// How the page looks while the account is in one state.
+// How the page looks at one point of the way to the viewers.
 struct TwitchStage {
     LocalizedString Status, Advice, Authorize; // the last on the button that does
     Ref<Sprite> Picture;
@@ -26,6 +27,7 @@ class TwitchConnectionView : public SubPageView {
 
   private:
     std::array<TwitchStage, 4> stages_;           // by TwitchAuthState
+    TwitchStage openingBrowser_, joining_;        // in place of those, until an answer comes
     std::array<LocalizedString, 3> actionLabels_; // by TwitchConnectionState
     std::array<LocalizedString, 8> troubleTexts_; // by TwitchTrouble
     LocalizedString notSetUp_;
@@ -39,9 +41,10 @@ class TwitchConnectionView : public SubPageView {
   public:
     static constexpr auto kFields =
         fields<SubPageView, &TwitchConnectionView::AuthorizeClicked, &TwitchConnectionView::ActionClicked,
-               &TwitchConnectionView::stages_, &TwitchConnectionView::actionLabels_,
-               &TwitchConnectionView::troubleTexts_, &TwitchConnectionView::notSetUp_, &TwitchConnectionView::picture_,
-               &TwitchConnectionView::status_, &TwitchConnectionView::advice_, &TwitchConnectionView::authorizeLabel_,
+               &TwitchConnectionView::stages_, &TwitchConnectionView::openingBrowser_, &TwitchConnectionView::joining_,
+               &TwitchConnectionView::actionLabels_, &TwitchConnectionView::troubleTexts_,
+               &TwitchConnectionView::notSetUp_, &TwitchConnectionView::picture_, &TwitchConnectionView::status_,
+               &TwitchConnectionView::advice_, &TwitchConnectionView::authorizeLabel_,
                &TwitchConnectionView::actionLabel_, &TwitchConnectionView::authorizeButton_,
                &TwitchConnectionView::actionButton_, &TwitchConnectionView::loginField_,
                &TwitchConnectionView::channelField_, &TwitchConnectionView::names_,
@@ -66,4 +69,5 @@ class TwitchConnectionPage : public SubPagePresenter<TwitchConnectionView> {
     void letGoOfButton();
 
     ITwitchService& twitch_;
+    PressOfItsOwn press_; // the second of a double click would undo the first
 };

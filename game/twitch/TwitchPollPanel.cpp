@@ -105,8 +105,9 @@ void TwitchPollPanelPresenter::Initialize() {
         if (state == TwitchConnectionState::Disconnected) hide();
     });
     Subscriptions += View->Clicked.AddListener([this] {
-        onButton(); // the key to read on by is not to press it again
-        if (appState_.CurrentInputMode() == InputMode::KeyboardMouse) EventSystem::select(nullptr);
+        if (press_.Counts()) onButton();
+        if (appState_.CurrentInputMode() == InputMode::KeyboardMouse)
+            EventSystem::select(nullptr); // the key to read on by is not to press it again
     });
     View->SetState(PollLook::Idle);
     Subscriptions += showOptions_.AddListener([this] {

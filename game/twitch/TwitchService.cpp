@@ -97,9 +97,11 @@ void TwitchService::Authorize() {
     if (AuthState().get() == TwitchAuthState::AwaitingUser) return openVerificationPage();
     if (deviceCode_ && WallClock::now() <= deviceCodeReceivedAt_ + deviceCode_->Interval) return waitForApproval();
     authorizing_ = client_.RequestDeviceCode([this](const DeviceCodeReply& reply) { onDeviceCodeReceived(reply); });
+    isOpeningBrowser_.set(true);
 }
 
 void TwitchService::onDeviceCodeReceived(const DeviceCodeReply& reply) {
+    isOpeningBrowser_.set(false);
     if (reply.Result != AuthResult::Success) return session_->Trouble.set(TwitchTrouble::ServiceUnreachable);
     deviceCode_ = reply;
     deviceCodeReceivedAt_ = WallClock::now();
@@ -122,8 +124,10 @@ void TwitchService::openVerificationPage() {
 }
 
 void TwitchService::CancelAuthorization() {
+    const bool wasAsked = isOpeningBrowser_.get() || AuthState().get() == TwitchAuthState::AwaitingUser;
     authorizing_.end();
-    if (AuthState().get() == TwitchAuthState::AwaitingUser) session_->AuthState.set(TwitchAuthState::NotAuthorized);
+    isOpeningBrowser_.set(false);
+    if (wasAsked) resumeStoredAuthorization(); // who wants no other account after all keeps theirs
 }
 
 void TwitchService::onTokenReceived(const TokenReply& reply) {

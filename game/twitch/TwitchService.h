@@ -11,6 +11,7 @@ class TwitchService : public ITwitchService {
     TwitchService(ITwitchTokenStore& store, sig::TwitchCommandSignal& command);
 
     const Property<TwitchAuthState>& AuthState() override { return session_->AuthState; }
+    const Property<bool>& IsOpeningBrowser() override { return isOpeningBrowser_; }
     const Property<TwitchConnectionState>& ConnectionState() override { return session_->Chat.State; }
     const Property<std::string>& UserName() override { return userName_; }
     const Property<TwitchTrouble>& Trouble() override { return session_->Trouble; }
@@ -57,6 +58,7 @@ class TwitchService : public ITwitchService {
     TwitchAuthClient client_;
     std::shared_ptr<TwitchSession> session_;
     Property<std::string> userName_;
+    Property<bool> isOpeningBrowser_;
     std::shared_ptr<TwitchPoll> poll_;
 
     std::optional<DeviceCodeReply> deviceCode_;

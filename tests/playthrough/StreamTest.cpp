@@ -74,7 +74,7 @@ struct StreamTest : Player, testing::WithParamInterface<Hand> {
 TEST_P(StreamTest, ViewersAdviseThePlayer) {
     openTitleMenu();
     openTwitchPage();
-    use("Connect");
+    use("Account");
     ASSERT_TRUE(waitFor(TwitchAuthState::AwaitingUser));
     peer->tell("approve");
     ASSERT_TRUE(waitFor([&] { return twitch().Channel() == "innkeeper"; }));

@@ -227,7 +227,9 @@ TEST_F(TwitchServiceTest, CancelledApprovalOpensNoPage) {
     answers = {{"device", kCode}, {"token", kTokens}};
     start();
     service->Authorize();
+    EXPECT_TRUE(service->IsOpeningBrowser().get());
     service->CancelAuthorization();
+    EXPECT_FALSE(service->IsOpeningBrowser().get());
     frames(3);
     EXPECT_TRUE(System::openedUrls().empty());
 
@@ -242,6 +244,20 @@ TEST_F(TwitchServiceTest, CancelledApprovalOpensNoPage) {
     EXPECT_THAT(asked, ElementsAre("device", "device"));
     EXPECT_EQ(System::openedUrls().size(), 2u);
     EXPECT_EQ(trouble(), TwitchTrouble::None);
+}
+
+TEST_F(TwitchServiceTest, WhoWantsNoOtherAccountAfterAllKeepsTheirs) {
+    startAuthorized();
+    answers["device"] = kCode;
+    service->Authorize();
+    frames(2);
+    ASSERT_EQ(auth(), Auth::AwaitingUser);
+    EXPECT_FALSE(service->IsOpeningBrowser().get());
+    service->CancelAuthorization();
+    EXPECT_EQ(auth(), Auth::NotAuthorized);
+    frames(2);
+    EXPECT_EQ(auth(), Auth::Authorized);
+    EXPECT_EQ(store->Record().AccessToken, "access");
 }
 
 TEST_F(TwitchServiceTest, JoinsWithNamesThatAreNoCommands) {

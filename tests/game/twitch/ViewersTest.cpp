@@ -61,22 +61,31 @@ TEST_P(ViewersPageTest, LeadsFromTheAccountIntoTheChatAndOut) {
     twitch().isSetUp = true;
     twitch().trouble.set(TwitchTrouble::NotApproved);
 
-    use("Connect");
+    use("Account");
     EXPECT_EQ(twitch().account.get(), Account::AwaitingUser);
-    EXPECT_THAT(buttons(), ElementsAre("Connect"));
+    EXPECT_THAT(buttons(), ElementsAre("Account"));
+    twitch().isOpeningBrowser.set(true);
+    EXPECT_THAT(buttons(), ElementsAre()) << "until it has opened";
+    EXPECT_NE(selected(), "Back") << "where a second press would give it up";
+    twitch().isOpeningBrowser.set(false);
     twitch().approve();
     EXPECT_EQ(twitch().login + twitch().channel, "innkeeperinnkeeper");
-    EXPECT_THAT(buttons(), ElementsAre("Chat", "Connect"));
+    EXPECT_THAT(buttons(), ElementsAre("Chat", "Account"));
     EXPECT_EQ(selected(), hand == Hand::Mouse ? "" : "Chat") << "and not another account";
+    run(0.5f);
     use("Chat");
     EXPECT_EQ(twitch().chat.get(), Chat::Connecting);
     EXPECT_THAT(buttons(), ElementsAre());
     twitch().join();
     EXPECT_THAT(buttons(), ElementsAre("Chat"));
     use("Chat");
+    EXPECT_EQ(twitch().chat.get(), Chat::Joined) << "a double click joins and stays";
+    run(0.5f);
+    use("Chat");
     EXPECT_EQ(twitch().chat.get(), Chat::Disconnected);
 
-    use("Connect");
+    run(0.5f);
+    use("Account");
     hand == Hand::Mouse ? use("Back") : tapOn("", "keyboard/escape", "pad/east");
     run(0.2f);
     EXPECT_EQ(twitch().account.get(), Account::NotAuthorized) << "nobody waits for an approval any more";
@@ -125,6 +134,10 @@ TEST_F(ViewersTest, ThePageHasRoomForEverythingItSays) {
                 frames(2);
                 check();
             }
+        twitch().isOpeningBrowser.set(true);
+        frames(2);
+        check();
+        twitch().isOpeningBrowser.set(false);
         for (int trouble = int(TwitchTrouble::NoBrowser); trouble >= 0; --trouble) {
             twitch().trouble.set(TwitchTrouble(trouble));
             frames(2);
@@ -197,8 +210,9 @@ TEST_P(PollByDevice, TellsWhatViewersWouldSay) {
     EXPECT_EQ(shares()[0]->transform().localPosition(), place);
     EXPECT_EQ(shares()[0]->text(), shares()[1]->text());
     use("Viewers");
-    run(0.3f);
-    EXPECT_FALSE(twitch().poll);
+    use("Viewers");
+    run(0.5f);
+    EXPECT_FALSE(twitch().poll) << "a double click ends it and begins no other";
     EXPECT_THAT(winners(), ElementsAre(true, true));
     use("Viewers");
     run(0.1f);
@@ -240,7 +254,7 @@ TEST_F(PollTest, OneThatOthersBeganIsShownAsFarAsThereAreAnswers) {
     run(0.2f);
     EXPECT_NE(shares()[0]->text(), shares()[1]->text());
     click(*findByName("Viewers"));
-    run(0.2f);
+    run(0.5f);
     EXPECT_FALSE(twitch().poll);
     EXPECT_THAT(winners(), ElementsAre(false, false));
 
