@@ -12,6 +12,20 @@ extern char** environ;
 
 namespace engine::System {
 
+static std::vector<pid_t> openers;
+static bool noBrowser = false;
+
+bool foundNoBrowser() {
+    constexpr int kNothingOpensIt = 3; // of xdg-open; a browser that is closed may end with other codes
+    std::erase_if(openers, [](pid_t opener) {
+        int status = 0;
+        if (waitpid(opener, &status, WNOHANG) == 0) return false;
+        noBrowser |= WIFEXITED(status) && WEXITSTATUS(status) == kNothingOpensIt;
+        return true;
+    });
+    return noBrowser;
+}
+
 std::vector<std::string>& openedUrls() {
     static std::vector<std::string> urls;
     return urls;
@@ -27,9 +41,8 @@ bool openUrl(std::string_view url) {
         return true;
     }
 
-    static std::vector<pid_t> openers;
-    std::erase_if(openers, [](pid_t opener) { return waitpid(opener, nullptr, WNOHANG) != 0; });
-
+    foundNoBrowser(); // of earlier pages, which no longer matters
+    noBrowser = false;
     std::string program = "xdg-open", address(url);
     char* const arguments[] = {program.data(), address.data(), nullptr};
     pid_t opener = 0;

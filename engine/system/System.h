@@ -10,5 +10,6 @@ namespace engine::System {
 // Without a window the address is only remembered.
 bool openUrl(std::string_view url);
 std::vector<std::string>& openedUrls();
+bool foundNoBrowser(); // for the last page after all, which takes a moment to turn out
 
 }

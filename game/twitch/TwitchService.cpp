@@ -29,6 +29,7 @@ void TwitchService::update() {
     if (session_->Refreshed) onTokenRefreshed(*std::exchange(session_->Refreshed, {}));
     const bool authorized = AuthState().get() >= TwitchAuthState::Authorized;
     if (authorized && WallClock::now() > session_->ValidateAt) validateToken();
+    if (AuthState().get() == TwitchAuthState::AwaitingUser && System::foundNoBrowser()) onNoBrowser();
     session_->Chat.Read();
 }
 
@@ -75,7 +76,7 @@ void TwitchService::onTokenRefreshed(const TokenReply& reply) {
     const bool loginRejected = std::exchange(loginRejected_, false);
     if (store_.Record().RefreshToken != used) return; // the player has approved the game anew meanwhile
     if (reply.Result == AuthResult::Unreachable) return onServiceUnreachable(loginRejected);
-    storeTokens(reply); // none when it was refused
+    storeTokens(reply);                                             // none when it was refused
     if (AuthState().get() == TwitchAuthState::AwaitingUser) return; // for better ones
     if (reply.Result == AuthResult::Refused) return loseAuthorization(TwitchTrouble::LoginRejected);
     if (AuthState().get() == TwitchAuthState::NotAuthorized) session_->AuthState.set(TwitchAuthState::Authorized);
@@ -118,7 +119,10 @@ void TwitchService::waitForApproval() {
 }
 
 void TwitchService::openVerificationPage() {
-    if (System::openUrl(deviceCode_->VerificationUri)) return;
+    if (!System::openUrl(deviceCode_->VerificationUri)) onNoBrowser();
+}
+
+void TwitchService::onNoBrowser() {
     CancelAuthorization();
     session_->Trouble.set(TwitchTrouble::NoBrowser);
 }

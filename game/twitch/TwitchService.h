@@ -41,6 +41,7 @@ class TwitchService : public ITwitchService {
     void onDeviceCodeReceived(const DeviceCodeReply& reply);
     void waitForApproval();
     void openVerificationPage();
+    void onNoBrowser();
     void onTokenReceived(const TokenReply& reply);
     void onAuthStateChanged(TwitchAuthState state);
     void onConnectionStateChanged(TwitchConnectionState state);
