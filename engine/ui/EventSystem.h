@@ -19,7 +19,7 @@ bool exists();
 GameObject* selected();
 void select(GameObject* object); // deselect notice, then select notice; nothing when it is selected already
 bool pointerOverUi();
-// Whether the selection was moved without the pointer since that has moved: what it rests on is no longer lit.
+// Whether keys or a gamepad were used since the pointer has moved: it is on nothing then, wherever it rests.
 bool navigating();
 std::vector<GameObject*> hits(Vec2 screen); // UI only, topmost first
 }

@@ -150,6 +150,7 @@ void PointerInput::dispatch() {
             release(happening.byPlayer);
             break;
         case Kind::Navigate:
+            detail::setNavigating(true);
             held_.reset();
             if (!hadSelection_) break; // whoever selects something now answers this press
             held_ = happening.direction;
@@ -181,7 +182,8 @@ void PointerInput::moveTo(Vec2 position) {
     target_ = detail::topmostUi(position);
     if (!target_)
         if (Collider2D* collider = Physics2D::atScreen(position)) target_ = &collider->object();
-    enter(handlerAt(target_));
+    const bool rests = EventSystem::navigating() && !down_; // it points at nothing while something else is used
+    enter(rests ? nullptr : handlerAt(target_));
     if (!down_ || !pressed_ || !moved) return;
     if (!dragging_ && (position_ - pressedAt_).length() >= kDragDistance) {
         dragging_ = true;
@@ -201,6 +203,7 @@ void PointerInput::press() {
     if (!pointerListens()) return;
     detail::setNavigating(false);
     if (target_ && !target_->alive()) target_ = nullptr;
+    enter(handlerAt(target_));
     const Selectable* control = nearest<Selectable>(target_);
     if (isSecondOfDoubleClick(control)) return;
     pressed_ = handlerAt(target_);
@@ -248,7 +251,6 @@ void PointerInput::scroll() {
 void PointerInput::navigate(Direction direction) {
     Selectable* control = detail::selectedControl();
     if (!control) return;
-    detail::setNavigating(true);
     if (control->reacts() && control->navigate(direction)) return;
     if (Selectable* next = control->neighbour(direction)) next->select();
 }

@@ -1,20 +1,29 @@
 #pragma once
 
-#include "engine/time/Timers.h"
+#include "engine/anim/Tweens.h"
+#include "engine/time/Event.h"
 
-#include <utility>
+namespace engine {
+class Control;
+}
 
-// Presses in a row were meant for what stood there before. Only one counts that comes after a moment of rest, and when
-// there was time to see what it means.
+// Whoever reads on presses the same button again and again, also when it has come to answer something. Only a press
+// counts that comes after a rest, by another button or in another place, and when there was time to see what is asked.
+// Until then that is pale, and it turns pale again with every press that came too early.
 class PressOfItsOwn {
   public:
-    void Begin() { begun_ = last_ = engine::Time::time(); } // what can be pressed is on its way
-    bool Counts() {
-        constexpr float kSight = 0.8f, kRest = 0.35f; // seconds
-        const float now = engine::Time::time();
-        return now - std::exchange(last_, now) >= kRest && now - begun_ >= kSight;
-    }
+    PressOfItsOwn();
+    void Begin(engine::CanvasGroup& asked); // it is on its way
+    bool Counts();                          // the last press
 
   private:
-    float begun_ = 0, last_ = 0;
+    void turnPale();
+
+    engine::Ref<engine::CanvasGroup> asked_;
+    engine::Tween light_;
+    const engine::Control* button_ = nullptr; // that was pressed last
+    engine::Vec2 place_;                      // of the pointer, if it was a click
+    float begun_ = 0, pressed_ = 0;
+    bool isOneOfMany_ = false;
+    engine::Subscription presses_;
 };

@@ -1,14 +1,12 @@
 #include "game/menus/MenuEntryButton.h"
 
-#include "engine/ui/EventSystem.h"
-
 void MenuEntryButton::Press() {
     if (std::exchange(isSelected_, true)) return;
     Pressed.Fire(Id);
 }
 
 void MenuEntryButton::update() {
-    const bool lit = isPointedAt_ && !isSelected_ && !EventSystem::navigating();
+    const bool lit = isPointedAt_ && !isSelected_;
     if (std::exchange(isLit_, lit) == lit) return;
     lit ? Highlight() : Unhighlight();
 }

@@ -39,7 +39,7 @@ void OptionPickerPresenter::open() {
                                                   : option.FirstText().text() + " / " + option.SecondText().text());
     View->Selector().SetOptions(std::move(names), 0);
     View->Show();
-    press_.Begin();
+    press_.Begin(*View->Selector().get<CanvasGroup>());
     input_.Take(AppStateId::OptionPicker);
 }
 
@@ -52,7 +52,7 @@ void OptionPickerPresenter::cancel() {
 // The buttons answer for themselves.
 void OptionPickerPresenter::confirmByInput() {
     if (!View->IsActive() || appState_.CurrentAppState() != AppStateId::OptionPicker) return;
-    if (press_.Counts() && EventSystem::selected() == &View->Selector().object()) confirm();
+    if (EventSystem::selected() == &View->Selector().object() && press_.Counts()) confirm();
 }
 
 void OptionPickerPresenter::confirm() {

@@ -130,6 +130,8 @@ void InteractionPointer::onToggle() {
     if (item->IsHeld()) return putDown(item);
     item->PickUp();
     if (!item->IsHeld()) return;
+    if (item->Transform().position().y < View->CarryHeight) // above the rim of the glass
+        rise_ = Tweens::moveY(item->Transform().object(), View->CarryHeight, 0.25f).ease(Ease::OutQuad);
     pickedUp_.Fire();
     hintKey_.Fire(std::string(kHeldHints));
 }
@@ -143,6 +145,7 @@ void InteractionPointer::onConfirm() {
 }
 
 void InteractionPointer::putDown(const Item& held) {
+    rise_.cancel();
     held->SetFocused(false);
     putDown_.Fire();
     held->PutDown();
@@ -152,6 +155,7 @@ void InteractionPointer::putDown(const Item& held) {
 
 // The focus stays where it is.
 void InteractionPointer::resetAll() {
+    rise_.cancel();
     putDown_.Fire();
     PutEverythingDown(interactables_);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/anim/Tweens.h"
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
 #include "game/input/IAppStateService.h"
@@ -27,10 +28,12 @@ class InteractionPointerView : public FrameworkBehaviour {
     FocusCone Cone;
     float RepeatDelay = 0.25f;                       // seconds between two steps of the focus
     float MinimumHeight = -100, MaximumHeight = 100; // world y that carried things do not leave
+    float CarryHeight = -100;                        // that they rise to when they are taken
 
     static constexpr auto kFields =
         fields<FrameworkBehaviour, &InteractionPointerView::Cone, &InteractionPointerView::RepeatDelay,
-               &InteractionPointerView::MinimumHeight, &InteractionPointerView::MaximumHeight>();
+               &InteractionPointerView::MinimumHeight, &InteractionPointerView::MaximumHeight,
+               &InteractionPointerView::CarryHeight>();
 
   protected:
     void update() override;
@@ -65,6 +68,7 @@ class InteractionPointer : public Presenter<InteractionPointerView> {
     sig::BlockActionButtonSignal& pickedUp_;
     sig::UnblockActionButtonSignal& putDown_;
     sig::HintKeySignal& hintKey_;
+    Tween rise_;
     float pace_ = 0; // 0..1: what is carried gets going by and by
     float lastFocusMove_ = -std::numeric_limits<float>::infinity();
 };

@@ -54,6 +54,6 @@ void PutEverythingDown(SharedList<IInteractable>& things) {
     for (const auto& thing : all) {
         if (!thing->IsHeld()) continue;
         thing->PutDown();
-        if (thing->IsFocused()) thing->SetFocused(true); // its light went out when it was taken
+        if (thing->IsFocused()) thing->SetFocused(true); // its taste is shown again
     }
 }

@@ -10,6 +10,7 @@ class IMixingItem;
 
 // What the control hints change on: see HintKeySignal.
 inline constexpr std::string_view kHeldHints = "item-held", kFreeHints = "item-free";
+inline constexpr std::string_view kExplanationHints = "explanation";
 
 // The mixing table. Each visit has signals of its own, except for the order's, which belong to the whole game.
 namespace sig {

@@ -64,7 +64,7 @@ struct Player : TableHands, BoardHands {
     }
     void readToAnswers() {
         ASSERT_TRUE(readsUntil([] { return !answers().empty(); })) << "at " << place();
-        run(0.6f); // nobody answers without having read
+        run(1); // nobody answers without having read
     }
     void readTo(AppStateId screen) {
         do {

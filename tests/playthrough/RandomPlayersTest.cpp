@@ -69,7 +69,7 @@ struct RandomPlayersTest : Player, testing::WithParamInterface<int> {
         run(0.3f);
     }
     void answerAnything() {
-        run(0.6f);
+        run(1);
         const auto offered = answers();
         if (!offered.empty()) answer(size_t(decide(int(offered.size()))));
     }

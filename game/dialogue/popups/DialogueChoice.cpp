@@ -38,7 +38,7 @@ void DialogueChoicePresenter::offer(const DialogueChoice& choice) {
     if (choice.Index != View->Index) return;
     textKey_ = choice.Target->technicalName();
     say();
-    press_.Begin(); // the last press read on to this
+    press_.Begin(*View->get<CanvasGroup>()); // the last press read on to this
     reveal_ = after(GameConfig::instance().PopupFadeTime, [this] { View->Enable(); });
 }
 

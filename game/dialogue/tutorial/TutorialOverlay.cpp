@@ -37,9 +37,11 @@ void TutorialOverlayPresenter::Initialize() {
 void TutorialOverlayPresenter::open() {
     show_.Fire();
     input_.Take(AppStateId::TutorialOverlay, {InputMapId::Tutorial, InputMapId::DefaultUI});
+    hints_.Fire(std::string(kExplanationHints));
 }
 
 void TutorialOverlayPresenter::close() {
     close_.Fire();
     input_.GiveBack();
+    hints_.Fire(std::string(kFreeHints));
 }

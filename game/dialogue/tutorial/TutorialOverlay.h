@@ -4,6 +4,7 @@
 #include "game/dialogue/tutorial/EmptyClickDetector.h"
 #include "game/input/InputTakeover.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/signals/MenuSignals.h"
 #include "game/signals/MixingSignals.h"
 
 class ISaveService;
@@ -15,9 +16,10 @@ class TutorialOverlayPresenter : public Presenter<EmptyClickDetector> {
     TutorialOverlayPresenter(sig::ProceedSignal& proceed, sig::TutorialShowRequested& show,
                              sig::TutorialCloseRequested& close, sig::TutorialRecordRequested& record,
                              sig::TutorialLockRequested& lock, sig::TutorialUnlockRequested& unlock,
-                             ISaveService& saves, IAppStateService& appState, sig::TutorialOpenRequested& open)
+                             ISaveService& saves, IAppStateService& appState, sig::TutorialOpenRequested& open,
+                             sig::HintKeySignal& hints)
         : proceed_(proceed), show_(show), close_(close), record_(record), lock_(lock), unlock_(unlock), saves_(saves),
-          input_(appState), open_(open) {}
+          input_(appState), open_(open), hints_(hints) {}
     void Initialize() override;
 
   protected:
@@ -36,6 +38,7 @@ class TutorialOverlayPresenter : public Presenter<EmptyClickDetector> {
     ISaveService& saves_;
     InputTakeover input_;
     sig::TutorialOpenRequested& open_;
+    sig::HintKeySignal& hints_;
 
     bool isSuppressed_ = false; // the player has to wait
     Subscription unlocks_;

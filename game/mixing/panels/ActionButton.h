@@ -7,7 +7,6 @@
 #include "framework/SharedValue.h"
 #include "game/audio/SoundView.h"
 #include "game/input/IAppStateService.h"
-#include "game/input/PressOfItsOwn.h"
 #include "game/mixing/table/HeldItem.h"
 #include "game/signals/MixingSignals.h"
 
@@ -59,6 +58,6 @@ class ActionButtonPresenter : public Presenter<ActionButtonView> {
     sig::RecipeMatchedSignal& matched_;
     sig::NoRecipeMatchedSignal& notMatched_;
     SharedValue<HeldItem>& held_;
-    PressOfItsOwn press_;
     bool isBlocked_ = false; // something is carried
+    float rung_ = 0;
 };

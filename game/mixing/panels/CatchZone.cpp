@@ -13,7 +13,6 @@ void CatchZoneView::Setup(IAudioEventTracker& tracker) {
     sounds_.clear();
     for (const SoundId sound : SoundBank::instance().CatchZoneEvents) sounds_.emplace_back(tracker, sound);
     words_->alpha = 0;
-    SetLit(false);
 }
 
 bool CatchZoneView::Contains(Vec3 at) const {
@@ -23,6 +22,8 @@ bool CatchZoneView::Contains(Vec3 at) const {
 float CatchZoneView::DistanceTo(float x) const {
     return std::min(std::abs(x - minCorner_.x), std::abs(x - maxCorner_.x));
 }
+
+float CatchZoneView::NearestToPourAt(float x) const { return std::clamp(x, minCorner_.x + rim_, maxCorner_.x - rim_); }
 
 void CatchZoneView::SetLidOpen(bool open) {
     if (isFull_ || std::exchange(isWishedOpen_, open) == open) return;
@@ -80,6 +81,7 @@ void CatchZoneView::hop() {
 }
 
 void CatchZoneView::update() {
+    light_->setActive(isFocused_ || isPointedAt_);
     lidTurn_ = towards(lidTurn_, isOpen_ ? 1 : 0, Time::delta() / 0.3f);
     lid_->setLocalEuler({0, 0, lidAngle_ * eased(isOpen_ ? Ease::OutQuad : Ease::InQuad, lidTurn_)});
 }
@@ -127,6 +129,7 @@ void CatchZonePresenter::followHeldItem() {
     const bool isInside = View->Contains(place);
     View->SetLidOpen(!item.IsEmpty() && (isInside || item.IsGlass()));
     item.SetPourDistance(isInside ? 0 : View->DistanceTo(place.x));
+    if (isInside) item.ReachOver(View->NearestToPourAt(place.x));
     const bool wasInside = inside_ == &item;
     inside_ = isInside ? &item : nullptr;
     if (isInside && !wasInside) item.StartPouring();

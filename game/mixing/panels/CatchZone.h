@@ -20,16 +20,18 @@ class CatchZoneView : public FrameworkBehaviour, public PointerHandler {
     void Setup(IAudioEventTracker& tracker);
     bool Contains(Vec3 world) const;
     float DistanceTo(float x) const; // to its nearer side
-    void SetLidOpen(bool open);      // it closes a little later
-    void SetFull();                  // of drinks nobody wanted: it stays open
-    void SetLit(bool lit) { light_->setActive(lit); }
+    float NearestToPourAt(float x) const;
+    void SetLidOpen(bool open); // it closes a little later
+    void SetFull();             // of drinks nobody wanted: it stays open
+    bool IsFocused() const { return isFocused_; }
+    void SetFocused(bool focused) { isFocused_ = focused; }
     void ShowIndicator(); // it knows somebody in the room
     void ShowLine(const std::string& text, bool isSpecial);
     void ShowStream(const std::optional<PourFlow>& flow);
     void Poke(); // nothing while it still jumps
 
-    void onPointerEnter(const PointerEvent&) override { SetLit(true); }
-    void onPointerExit(const PointerEvent&) override { SetLit(false); }
+    void onPointerEnter(const PointerEvent&) override { isPointedAt_ = true; }
+    void onPointerExit(const PointerEvent&) override { isPointedAt_ = false; }
     void onPointerClick(const PointerEvent&) override { Clicked.Fire(); }
 
   protected:
@@ -39,6 +41,7 @@ class CatchZoneView : public FrameworkBehaviour, public PointerHandler {
     void hop();
 
     Vec2 minCorner_, maxCorner_; // where things are emptied into it, in the world
+    float rim_ = 1;              // from its sides to where what is poured falls into it
     float surfaceHeight_ = 0;
     Ref<Transform> body_, lid_;
     Ref<PouringStream> stream_;
@@ -48,6 +51,7 @@ class CatchZoneView : public FrameworkBehaviour, public PointerHandler {
     float closeDelay_ = 0.5f, lidAngle_ = 74, lineSeconds_ = 3.5f;
 
     bool isWishedOpen_ = false, isOpen_ = false, isFull_ = false, takesIn_ = false;
+    bool isFocused_ = false, isPointedAt_ = false;
     float lidTurn_ = 0; // 0..1
     Subscription closing_, silence_;
     Tween hop_, fade_;
@@ -57,7 +61,7 @@ class CatchZoneView : public FrameworkBehaviour, public PointerHandler {
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &CatchZoneView::minCorner_, &CatchZoneView::maxCorner_,
+        fields<FrameworkBehaviour, &CatchZoneView::minCorner_, &CatchZoneView::maxCorner_, &CatchZoneView::rim_,
                &CatchZoneView::surfaceHeight_, &CatchZoneView::body_, &CatchZoneView::lid_, &CatchZoneView::stream_,
                &CatchZoneView::light_, &CatchZoneView::indicator_, &CatchZoneView::words_, &CatchZoneView::text_,
                &CatchZoneView::closeDelay_, &CatchZoneView::lidAngle_, &CatchZoneView::lineSeconds_>();
@@ -76,10 +80,10 @@ class CatchZonePresenter : public Presenter<CatchZoneView>, public IInteractable
 
     // Keys and the gamepad reach it like the things around it, but it stays where it is.
     engine::Transform& Transform() override { return View->transform(); }
-    bool IsFocused() const override { return isFocused_; }
+    bool IsFocused() const override { return View->IsFocused(); }
     bool IsHeld() const override { return false; }
     bool IsUnavailable() const override { return false; }
-    void SetFocused(bool focused) override { View->SetLit(isFocused_ = focused); }
+    void SetFocused(bool focused) override { View->SetFocused(focused); }
     void PickUp() override { poke_.Fire(); }
     void PutDown() override {}
 
@@ -100,6 +104,5 @@ class CatchZonePresenter : public Presenter<CatchZoneView>, public IInteractable
     sig::CatchZonePokeSignal& poke_;
     sig::TwitchCommandSignal& command_;
     sig::AchievementSignal& achievement_;
-    bool isFocused_ = false;
     const HeldItem* inside_ = nullptr; // what is emptied at the moment
 };

@@ -23,6 +23,11 @@ bool DrinkMixingTableView::Catches(Vec3 pourPoint) const {
            pourPoint.y > minimumPourHeight_;
 }
 
+float DrinkMixingTableView::NearestToPourAt(float x) const {
+    const float middle = transform().position().x;
+    return std::clamp(x, middle - mouthRadius_, middle + mouthRadius_);
+}
+
 void DrinkMixingTableView::SetLiquid(float level, std::vector<Color> layers) {
     if (!isPouringOut_) targetLevel_ = std::clamp(level, 0.0f, 1.0f);
     if (!layers.empty()) liquid_->SetLayers(std::move(layers)); // the last of an emptied glass keeps its colour
@@ -55,15 +60,15 @@ void DrinkMixingTableView::update() {
     TableThingView::update();
 }
 
-// It leans towards where it can be emptied, the fuller the less; what runs out does so where the hand is.
+// It leans a little towards where it can be emptied, and there the farther the emptier it is.
 void DrinkMixingTableView::tilt() {
-    const float nearness =
-        IsHeld() && (!IsEmpty() || isPouringOut_) ? std::clamp(1 - pourDistance_ / tiltRange_, 0.0f, 1.0f) : 0;
+    const float ready = 0.5f * std::clamp(1 - pourDistance_ / tiltRange_, 0.0f, 1.0f);
+    const float nearness = !IsHeld() || (IsEmpty() && !isPouringOut_) ? 0 : pourDistance_ > 0 ? ready : 1;
     const float wanted = nearness * lerp(tiltAngleEmpty_, tiltAngleFull_, level_);
     const float share = 1 - std::exp(-10 * Time::delta());
     bodyAngle_ += (wanted - bodyAngle_) * share;
     const Vec3 lip = Quat::fromEuler({0, 0, bodyAngle_}) * Vec3(lip_);
-    const Vec3 offset = Vec3(-lip.x, std::max(0.0f, 0.9f - lip.y)) * nearness;
+    const Vec3 offset = Vec3(reach_ - lip.x, std::max(0.0f, 0.9f - lip.y)) * nearness;
     bodyOffset_ += (offset - bodyOffset_) * share;
 }
 
@@ -91,7 +96,6 @@ void DrinkMixingTableView::land() {
 
 void DrinkMixingTableView::Serve() {
     Interactable = false;
-    SetLit(false);
     const Vec3 away = transform().position() + Vec3(0, 1.5f, 3);
     Tweens::move(object(), away, 0.9f).ease(Ease::InOutQuad);
     if (auto* group = get<SortingGroup>()) Tweens::alpha(*group, 0, 0.35f).delay(0.55f);
@@ -180,6 +184,7 @@ void DrinkMixingTablePresenter::fixedTick() {
     const bool isFull = mix_.Fill() >= 1;
     setFlowing(bottle, bottle && !isFull && View->Interactable && View->Catches(bottle->PourPoint()));
     if (!isFlowing_) return;
+    bottle->ReachOver(View->NearestToPourAt(bottle->PourPoint().x));
 
     const MixingConfig& config = MixingConfig::instance();
     const float now = Time::fixedTime();

@@ -18,7 +18,8 @@ class DrinkMixingTableView : public TableThingView {
     Signal<float> PouredOutTo; // how full it still is, after each portion and at the end
     EventSignal ServeFinished;
 
-    bool Catches(Vec3 pourPoint) const; // what is poured there falls into it
+    bool Catches(Vec3 pourPoint) const; // of a bottle that is over it, be it by its edge
+    float NearestToPourAt(float x) const;
     bool TakesUnderneath(Vec3 thing) const {
         const Vec3 away = thing - transform().position();
         return std::abs(away.x) <= coasterRadius_ && away.y <= rimHeight_;
@@ -31,6 +32,7 @@ class DrinkMixingTableView : public TableThingView {
 
     void SetLiquid(float level, std::vector<Color> layers);
     void SetPourDistance(float distance) { pourDistance_ = distance; }
+    void ReachOver(float x) { reach_ = x - transform().position().x; }
     void StartPourOut();
     void StopPourOut();
     std::optional<Vec3> Lip() const; // where it runs out
@@ -49,7 +51,8 @@ class DrinkMixingTableView : public TableThingView {
     Ref<Liquid> liquid_;
     Ref<PouringStream> stream_; // into it
     engine::Ref<engine::Transform> itemAnchor_;
-    Vec2 catchRange_{-0.95f, 0.95f};
+    Vec2 catchRange_{-1.5f, 1.5f};
+    float mouthRadius_ = 0.65f;
     float streamAngle_ = 0; // degrees from the vertical
     float minimumPourHeight_ = 1.2f;
     float coasterRadius_ = 1.7f, rimHeight_ = 1.6f; // within them a thing that is let go gets under the glass
@@ -59,6 +62,7 @@ class DrinkMixingTableView : public TableThingView {
 
     float level_ = 0, targetLevel_ = 0;
     float pourDistance_ = std::numeric_limits<float>::infinity();
+    float reach_ = 0; // from the hand to where it is emptied
     bool isPouringOut_ = false;
     float levelBefore_ = 0, pause_ = 0;
     int portionsLeft_ = 0;
@@ -68,11 +72,11 @@ class DrinkMixingTableView : public TableThingView {
     static constexpr auto kFields =
         fields<TableThingView, &DrinkMixingTableView::liquid_, &DrinkMixingTableView::stream_,
                &DrinkMixingTableView::itemAnchor_, &DrinkMixingTableView::catchRange_,
-               &DrinkMixingTableView::streamAngle_, &DrinkMixingTableView::minimumPourHeight_,
-               &DrinkMixingTableView::coasterRadius_, &DrinkMixingTableView::rimHeight_, &DrinkMixingTableView::lip_,
-               &DrinkMixingTableView::tiltRange_, &DrinkMixingTableView::tiltAngleFull_,
-               &DrinkMixingTableView::tiltAngleEmpty_, &DrinkMixingTableView::levelSpeed_,
-               &DrinkMixingTableView::drainSpeed_>();
+               &DrinkMixingTableView::mouthRadius_, &DrinkMixingTableView::streamAngle_,
+               &DrinkMixingTableView::minimumPourHeight_, &DrinkMixingTableView::coasterRadius_,
+               &DrinkMixingTableView::rimHeight_, &DrinkMixingTableView::lip_, &DrinkMixingTableView::tiltRange_,
+               &DrinkMixingTableView::tiltAngleFull_, &DrinkMixingTableView::tiltAngleEmpty_,
+               &DrinkMixingTableView::levelSpeed_, &DrinkMixingTableView::drainSpeed_>();
 };
 
 // Fills the glass from what is held over it, and takes what was poured out of the drink again.
@@ -95,6 +99,7 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
     bool IsGlass() const override { return true; }
     bool IsEmpty() const override { return View->IsEmpty(); }
     void SetPourDistance(float distance) override { View->SetPourDistance(distance); }
+    void ReachOver(float x) override { View->ReachOver(x); }
     void StartPouring() override { View->StartPourOut(); }
     void StopPouring() override { View->StopPourOut(); }
     std::optional<PourFlow> Flow() const override;

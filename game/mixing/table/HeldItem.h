@@ -21,6 +21,7 @@ class HeldItem {
     virtual bool IsGlass() const = 0;
     virtual bool IsEmpty() const = 0;
     virtual void SetPourDistance(float distance) = 0; // to where the glass can be emptied
+    virtual void ReachOver(float x) = 0;              // it pours there, near its pour point
     virtual void StartPouring() = 0;
     virtual void StopPouring() = 0;
     virtual std::optional<PourFlow> Flow() const = 0; // nothing until it has tilted far enough

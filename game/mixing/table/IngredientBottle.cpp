@@ -27,7 +27,7 @@ void IngredientBottleView::update() {
     if (!wasRunning && Mouth()) pourSound_->Play();
     const float part = eased(Ease::InOutCubic, tilt_);
     bodyAngle_ = pourAngle_ * part;
-    bodyOffset_ = Quat::fromEuler({0, 0, bodyAngle_}) * Vec3(neck_) * -part;
+    bodyOffset_ = Quat::fromEuler({0, 0, bodyAngle_}) * Vec3(neck_) * -part + Vec3(reach_ * part, 0);
     TableThingView::update();
 }
 

@@ -14,6 +14,7 @@ class IngredientBottleView : public TableThingView {
 
     void Setup(IAudioEventTracker& tracker) override;
     void SetPouring(bool pouring);
+    void ReachOver(float x) { reach_ = x - transform().position().x; }
     std::optional<Vec3> Mouth() const; // once something runs out
 
   protected:
@@ -24,7 +25,8 @@ class IngredientBottleView : public TableThingView {
     Ref<BottleLiquid> liquid_;
     Vec2 neck_{0, 1.28f};
     float pourAngle_ = -112, tiltSeconds_ = 0.3f;
-    float tilt_ = 0; // 0..1
+    float tilt_ = 0;  // 0..1
+    float reach_ = 0; // from the hand to where it pours
     bool isPouring_ = false;
     Vec3 pouredAt_{std::numeric_limits<float>::infinity(), 0}; // when it stopped
     std::optional<AudioEvent> pourSound_;
@@ -52,6 +54,7 @@ class IngredientBottlePresenter : public TableThingPresenter<IngredientBottleVie
     bool IsGlass() const override { return false; }
     bool IsEmpty() const override { return false; }
     void SetPourDistance(float) override {}
+    void ReachOver(float x) override { View->ReachOver(x); }
     void StartPouring() override { View->SetPouring(true); }
     void StopPouring() override { View->SetPouring(false); }
     std::optional<PourFlow> Flow() const override;

@@ -20,12 +20,6 @@ void TableThingView::Setup(IAudioEventTracker& tracker) {
         shadowAlpha_ = shadow_->color().a;
         shadowDrop_ = shadow_->transform().localPosition().y;
     }
-    SetLit(false);
-}
-
-void TableThingView::SetLit(bool lit) {
-    isLit_ = lit && Interactable;
-    if (light_) light_->setActive(isLit_);
 }
 
 void TableThingView::PickUp() {
@@ -33,7 +27,6 @@ void TableThingView::PickUp() {
     transform().setParent(homeParent_.get(), true);
     if (auto* group = get<SortingGroup>()) group->setSortingLayer(MixingConfig::instance().HeldItemSortingLayer);
     isHeld_ = true;
-    SetLit(false);
     pickUpSound_->Play();
 }
 
@@ -67,13 +60,12 @@ void TableThingView::MoveUnder(Transform& place) {
 }
 
 void TableThingView::onPointerEnter(const PointerEvent&) {
-    if (!Interactable || isHeld_) return;
-    SetLit(true);
-    PointedAt.Fire(true);
+    isPointedAt_ = true;
+    if (Interactable && !isHeld_) PointedAt.Fire(true);
 }
 
 void TableThingView::onPointerExit(const PointerEvent&) {
-    SetLit(false);
+    isPointedAt_ = false;
     if (!isHeld_) PointedAt.Fire(false);
 }
 
@@ -99,12 +91,13 @@ void TableThingView::onPointerUp(const PointerEvent&) {
 
 void TableThingView::update() {
     const float seconds = Time::delta();
+    if (light_) light_->setActive(isLit());
     if (followsPointer_) {
         const float share = 1 - std::exp(-22 * seconds);
         transform().setPosition(lerp(transform().position(), hand_, share));
     }
     lean(seconds);
-    lift_ = towards(lift_, isHeld_ ? 1 : isLit_ ? 0.25f : 0, seconds / 0.18f); // ready for the hand
+    lift_ = towards(lift_, isHeld_ ? 1 : isLit() ? 0.25f : 0, seconds / 0.18f); // ready for the hand
     const float height = liftHeight_ * eased(Ease::OutQuad, lift_);
     body_->setLocalPosition(bodyOffset_ + Vec3(0, height));
     body_->setLocalEuler({0, 0, bodyAngle_ + lean_});

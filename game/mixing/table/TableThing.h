@@ -26,7 +26,8 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
 
     virtual void Setup(IAudioEventTracker& tracker); // it stands where it belongs
     bool IsHeld() const { return isHeld_; }
-    void SetLit(bool lit);
+    bool IsFocused() const { return isFocused_; }
+    void SetFocused(bool focused) { isFocused_ = focused; }
     void PickUp();
     void PutDown();    // where it is
     void ReturnHome(); // from wherever it is
@@ -48,6 +49,7 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
     float bodyAngle_ = 0; // degrees
 
   private:
+    bool isLit() const { return Interactable && !isHeld_ && (isFocused_ || isPointedAt_); }
     void lean(float seconds);
     void castShadow();
     void glide(Tween way);
@@ -64,7 +66,7 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
     float shadowAlpha_ = 1, shadowDrop_ = 0;
     Vec2 grab_; // from its middle to the pointer, in pixels
     Vec3 hand_; // where the pointer wants it
-    bool isHeld_ = false, isLit_ = false, followsPointer_ = false;
+    bool isHeld_ = false, isFocused_ = false, isPointedAt_ = false, followsPointer_ = false;
     float lift_ = 0, lean_ = 0, lastX_ = 0;
     Tween glide_;
     std::optional<AudioEvent> pickUpSound_, putDownSound_, splashSound_;
@@ -93,12 +95,11 @@ template <class TView> class TableThingPresenter : public Presenter<TView>, publ
     }
 
     engine::Transform& Transform() override { return this->View->transform(); }
-    bool IsFocused() const override { return isFocused_; }
+    bool IsFocused() const override { return this->View->IsFocused(); }
     bool IsHeld() const override { return this->View->IsHeld(); }
     bool IsUnavailable() const override { return !this->View->Interactable; }
     void SetFocused(bool focused) override {
-        isFocused_ = focused;
-        this->View->SetLit(focused);
+        this->View->SetFocused(focused);
         OnPointedAt(focused);
     }
 
@@ -111,5 +112,4 @@ template <class TView> class TableThingPresenter : public Presenter<TView>, publ
 
   private:
     IAppStateService& appState_;
-    bool isFocused_ = false;
 };

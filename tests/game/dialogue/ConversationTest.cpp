@@ -221,17 +221,20 @@ TEST_P(AnswersTest, TakeNoPressThatWasMeantToReadOn) {
         tap(GetParam());
     };
     if (GetParam() == std::string_view("pad/south")) plugPad(PadKind::Xbox);
+    pointAt({20, 540}); // the other devices join the mouse
     ASSERT_TRUE(until([&] {
         press();
-        for (int i = 0; i < 5 && answers().empty(); ++i) run(0.1f);
+        run(0.7f);
         return !answers().empty();
     }));
-    for (int i = 0; i < 2; ++i) {
-        press();
-        run(0.2f);
-        ASSERT_EQ(answers().size(), 2u);
+    for (const float pace : {0.7f, 0.5f, 0.3f}) {
+        for (int i = 0; i < 5; ++i) {
+            press();
+            run(pace);
+            ASSERT_EQ(answers().size(), 2u) << "a press every " << pace << " s";
+        }
     }
-    run(0.8f);
+    run(0.7f); // to read them
     press();
     EXPECT_TRUE(answers().empty());
 }

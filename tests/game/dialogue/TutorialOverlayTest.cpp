@@ -18,7 +18,7 @@ struct TutorialOverlayTest : PersistenceTest {
         input->EnableMap(InputMapId::DrinkMixing);
         overlay = &GameObject::create("Overlay").add<EmptyClickDetector>();
         present<TutorialOverlayPresenter>(*overlay, proceed, show, close, record, lock, unlock, saves,
-                                          static_cast<IAppStateService&>(*input), open);
+                                          static_cast<IAppStateService&>(*input), open, hints);
         overlay->Hide();
     }
     void TearDown() override {
@@ -36,6 +36,7 @@ struct TutorialOverlayTest : PersistenceTest {
     sig::PromptStyleSignal promptStyle;
     sig::ProceedSignal proceed;
     sig::TutorialOpenRequested open;
+    sig::HintKeySignal hints;
     sig::TutorialShowRequested show;
     sig::TutorialCloseRequested close;
     sig::TutorialRecordRequested record;
@@ -55,6 +56,7 @@ TEST_F(TutorialOverlayTest, TheStoryOpensItAndTheLastWordClosesIt) {
     open.Fire();
     EXPECT_TRUE(overlay->IsActive());
     EXPECT_EQ(input->CurrentAppState(), AppStateId::TutorialOverlay);
+    EXPECT_EQ(hints.GetLastArgument<std::string>(), kExplanationHints);
     tap("keyboard/space");
     tap("mouse/left");
     EXPECT_EQ(proceed.DispatchCount, 2);
@@ -67,6 +69,7 @@ TEST_F(TutorialOverlayTest, TheStoryOpensItAndTheLastWordClosesIt) {
     EXPECT_EQ(close.DispatchCount, 1);
     EXPECT_FALSE(overlay);
     EXPECT_TRUE(tableIsFree());
+    EXPECT_EQ(hints.GetLastArgument<std::string>(), kFreeHints);
 }
 
 TEST_F(TutorialOverlayTest, APlayerWhoHasToWaitCannotReadOn) {

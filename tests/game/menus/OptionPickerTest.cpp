@@ -40,9 +40,11 @@ TEST_F(OptionPickerTest, TheWordsOnShowAreConfirmedByAPressOfItsOwn) {
     run(0.1f);
     ASSERT_EQ(appState().CurrentAppState(), AppStateId::OptionPicker);
     ASSERT_EQ(EventSystem::selected(), findByName("Choice"));
-    tap("keyboard/enter");
+    for (int i = 0; i < 5; ++i) {
+        tap("keyboard/enter");
+        run(0.5f);
+    }
     EXPECT_EQ(the<sig::NewStoryRequested>().DispatchCount, 0) << "an impatient press chose the words";
-    run(0.8f);
     tap("keyboard/right");
     tap("keyboard/enter");
     EXPECT_EQ(the<sig::NewStoryRequested>().DispatchCount, 1);

@@ -135,6 +135,51 @@ TEST_F(MixingTableTest, PotJumpsWhenItIsPoked) {
     EXPECT_EQ(lines.back(), "Reaction_EmptyGlass") << "nothing is held, so the bell rings";
 }
 
+TEST_F(MixingTableTest, OnlyTheThingThatWasReachedLastGlows) {
+    enterTable();
+    const auto glowing = [] {
+        std::vector<std::string> names;
+        for (const TableThingView* one : findObjects<TableThingView>()) {
+            const Transform* light = one->transform().find("Body")->find("Light");
+            if (light && light->object().activeSelf()) names.push_back(one->object().name);
+        }
+        return names;
+    };
+    const Vec2 honey = thing("Honey").transform().position().xy();
+    pointAtWorld(honey);
+    frames(2);
+    EXPECT_THAT(glowing(), testing::ElementsAre("Honey"));
+    for (int i = 0; i < 2; ++i) moveFocus({1, 0});
+    EXPECT_THAT(glowing(), testing::ElementsAre("Moss"));
+    pointAtWorld(honey + Vec2{0.1f, 0});
+    frames(2);
+    EXPECT_THAT(glowing(), testing::ElementsAre("Honey")) << "the mouse takes over again";
+}
+
+// Whatever overlaps the place where it is poured does pour, and keys need not lift it.
+TEST_F(MixingTableTest, PoursOverAnEdgeToo) {
+    enterTable();
+    takeUp(Hand::Keyboard);
+    moveFocus({1, 0});
+    tap("keyboard/space");
+    steer({1, 0});
+    const Transform& honey = thing("Honey").transform();
+    ASSERT_TRUE(until([&] { return honey.position().x > 1.14f - 1.4f; }));
+    steer({});
+    EXPECT_TRUE(until([this] { return mix().Fill() > 0.2f; }, 3));
+    tap("keyboard/space");
+    run(1);
+
+    takeUp(Hand::Mouse);
+    grab("Glass");
+    for (const float x : {4.8f, 8.1f}) {
+        pointAtWorld({x, 0.8f});
+        EXPECT_TRUE(until([] { return findObjects<DrinkMixingTableView>().front()->Lip().has_value(); }, 0.5f)) << x;
+        pointAtWorld({3, 0.8f});
+        run(0.5f);
+    }
+}
+
 TEST_F(MixingTableTest, DrinkIsNotTakenWhileItIsPouredOut) {
     order();
     enterTable();
