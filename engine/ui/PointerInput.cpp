@@ -51,6 +51,7 @@ class PointerInput {
     bool pointerListens() const;
     void send(GameObject* object, Message message, const char* what);
     void moveTo(Vec2 position);
+    void useKeys();
     void enter(GameObject* object);
     void press();
     bool isSecondOfDoubleClick(const Selectable* control);
@@ -150,7 +151,7 @@ void PointerInput::dispatch() {
             release(happening.byPlayer);
             break;
         case Kind::Navigate:
-            detail::setNavigating(true);
+            useKeys();
             held_.reset();
             if (!hadSelection_) break; // whoever selects something now answers this press
             held_ = happening.direction;
@@ -161,7 +162,7 @@ void PointerInput::dispatch() {
             held_.reset();
             break;
         case Kind::Submit:
-            detail::setNavigating(true);
+            useKeys();
             if (Selectable* control = detail::selectedControl(); control && control->reacts()) control->submit();
             break;
         }
@@ -182,14 +183,19 @@ void PointerInput::moveTo(Vec2 position) {
     target_ = detail::topmostUi(position);
     if (!target_)
         if (Collider2D* collider = Physics2D::atScreen(position)) target_ = &collider->object();
-    const bool rests = EventSystem::navigating() && !down_; // it points at nothing while something else is used
-    enter(rests ? nullptr : handlerAt(target_));
+    enter(down_ || !EventSystem::navigating() ? handlerAt(target_) : nullptr);
     if (!down_ || !pressed_ || !moved) return;
     if (!dragging_ && (position_ - pressedAt_).length() >= kDragDistance) {
         dragging_ = true;
         send(pressed_.get(), &PointerHandler::onBeginDrag, "onBeginDrag");
     }
     if (dragging_) send(pressed_.get(), &PointerHandler::onDrag, "onDrag");
+}
+
+// The pointer is on nothing until it moves again.
+void PointerInput::useKeys() {
+    detail::setNavigating(true);
+    if (!down_) enter(nullptr);
 }
 
 void PointerInput::enter(GameObject* object) {

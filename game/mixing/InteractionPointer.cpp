@@ -45,8 +45,15 @@ int FindFocusTarget(Vec2 direction, std::span<const Vec2> offsets, const FocusCo
     return best;
 }
 
+void InteractionPointerView::awake() {
+    taps_ = GameConfig::instance().InputActions()[DrinkMixingActions::MovePointer].performed.on(
+        [this](InputAction& action) { tapped_ = action.readVec2(); });
+}
+
 void InteractionPointerView::update() {
-    StickMoved.Fire(GameConfig::instance().InputActions()[DrinkMixingActions::MovePointer].readVec2());
+    const Vec2 stick = GameConfig::instance().InputActions()[DrinkMixingActions::MovePointer].readVec2();
+    const Vec2 tapped = std::exchange(tapped_, {});
+    StickMoved.Fire(stick == Vec2{} ? tapped : stick);
 }
 
 InteractionPointer::InteractionPointer(SharedList<IInteractable>& interactables, IAppStateService& appState,

@@ -36,7 +36,12 @@ class InteractionPointerView : public FrameworkBehaviour {
                &InteractionPointerView::CarryHeight>();
 
   protected:
+    void awake() override;
     void update() override;
+
+  private:
+    Subscription taps_;
+    Vec2 tapped_; // since the last frame, however briefly
 };
 
 // What the mouse does at the mixing table, for players with a gamepad: one thing has the focus, the stick moves the

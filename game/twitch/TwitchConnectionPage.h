@@ -2,7 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "framework/ButtonSignal.h"
-#include "game/input/PressOfItsOwn.h"
+#include "game/input/DoubleClickFilter.h"
 #include "game/settings/SubPage.h"
 #include "game/twitch/ITwitchService.h"
 
@@ -69,5 +69,5 @@ class TwitchConnectionPage : public SubPagePresenter<TwitchConnectionView> {
     void letGoOfButton();
 
     ITwitchService& twitch_;
-    PressOfItsOwn press_; // the second of a double click would undo the first
+    DoubleClickFilter press_; // the second of a double click would undo the first
 };

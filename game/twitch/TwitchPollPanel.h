@@ -3,8 +3,8 @@
 #include "engine/anim/Animator.h"
 #include "framework/Presenter.h"
 #include "game/controls/SoundButtonView.h"
+#include "game/input/DoubleClickFilter.h"
 #include "game/input/IAppStateService.h"
-#include "game/input/PressOfItsOwn.h"
 #include "game/signals/PollSignals.h"
 #include "game/signals/ScreenSignals.h"
 #include "game/twitch/ITwitchService.h"
@@ -90,6 +90,6 @@ class TwitchPollPanelPresenter : public Presenter<TwitchPollPanelView> {
 
     bool isActive_ = false;   // there is something of this panel's to vote on
     bool wasStarted_ = false; // a poll on it
-    PressOfItsOwn press_;     // the second of a double click would end what the first began
+    DoubleClickFilter press_; // the second of a double click would end what the first began
     Subscription appearing_, votes_;
 };

@@ -31,7 +31,5 @@ void ActionButtonPresenter::Initialize() {
 void ActionButtonPresenter::press() {
     if (isBlocked_ || appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
     View->Ring();
-    constexpr float kDoubleClick = 0.35f; // seconds: it hears the answer to the first one
-    const float now = Time::time();
-    if (now - std::exchange(rung_, now) >= kDoubleClick) pressed_.Fire();
+    if (press_.Counts()) pressed_.Fire();
 }

@@ -6,6 +6,7 @@
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
 #include "game/audio/SoundView.h"
+#include "game/input/DoubleClickFilter.h"
 #include "game/input/IAppStateService.h"
 #include "game/mixing/table/HeldItem.h"
 #include "game/signals/MixingSignals.h"
@@ -59,5 +60,5 @@ class ActionButtonPresenter : public Presenter<ActionButtonView> {
     sig::NoRecipeMatchedSignal& notMatched_;
     SharedValue<HeldItem>& held_;
     bool isBlocked_ = false; // something is carried
-    float rung_ = 0;
+    DoubleClickFilter press_;
 };

@@ -91,7 +91,10 @@ template <class TView> class TableThingPresenter : public Presenter<TView>, publ
             if (appState_.CurrentAppState() == AppStateId::DrinkMixing) PickUp(); // else something lies on top
         });
         this->Subscriptions += this->View->LetGo.AddListener([this] { PutDown(); });
-        this->Subscriptions += this->View->PointedAt.AddListener([this](bool pointedAt) { OnPointedAt(pointedAt); });
+        this->Subscriptions += this->View->PointedAt.AddListener([this](bool pointedAt) {
+            if (pointedAt) takeFocus();
+            OnPointedAt(pointedAt);
+        });
     }
 
     engine::Transform& Transform() override { return this->View->transform(); }
@@ -111,5 +114,10 @@ template <class TView> class TableThingPresenter : public Presenter<TView>, publ
     SharedList<IInteractable>& things_;
 
   private:
+    void takeFocus() { // from what keys have reached
+        const auto focused = things_.Find([](const IInteractable& one) { return one.IsFocused() && !one.IsHeld(); });
+        if (focused) focused->SetFocused(false);
+    }
+
     IAppStateService& appState_;
 };

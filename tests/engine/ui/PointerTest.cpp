@@ -136,12 +136,10 @@ TEST_F(PointerTest, ARestingPointerIsOnNothingWhileKeysAreUsed) {
     listen(card("a", {100, 100, 100, 100}));
     pointAt({150, 150});
     tap("keyboard/right");
-    frames();
     EXPECT_EQ(taken(), "a+ a- ");
     pointAt({151, 150});
     EXPECT_EQ(taken(), "a+ ");
     tap("keyboard/enter");
-    frames();
     press("mouse/left");
     release("mouse/left");
     EXPECT_EQ(taken(), "a- a+ a:down a:up a:click ") << "a click needs no movement";

@@ -88,8 +88,10 @@ TEST_F(InteractionPointerTest, StickMovesTheFocusOneThingAtATime) {
     things[1]->unavailable = true;
     push({1, 0});
     EXPECT_TRUE(things[2]->focused && !things[0]->focused);
-    tap("pad/dpadLeft");
-    EXPECT_TRUE(things[0]->focused);
+    Input::feedButton("pad/dpadLeft", true);
+    Input::feedButton("pad/dpadLeft", false);
+    frames();
+    EXPECT_TRUE(things[0]->focused) << "a quick tap within one frame";
     run(0.5f);
     push({1, 0});
     input->SetAppState(AppStateId::Journal);
