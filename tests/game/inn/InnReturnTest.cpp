@@ -161,12 +161,15 @@ TEST_F(InnReturnTest, OttolinePutsHerJarAway) {
     const auto* ottoline = findObjects<CharacterView>().at(0);
     const float& visible = ottoline->get<SortingGroup>()->alpha;
     EXPECT_TRUE(findByName("Jar"));
+    the<sig::FlagsRestoreSignal>().Fire("Ottoline", {{"jar", true}, {"moon", true}});
+    frames(2);
+    EXPECT_TRUE(findByName("Moon") && !findByName("Jar")) << "its scarf is off";
 
     auto& saved = the<ISaveService>().GameState();
     the<sig::VisitorStateSignal>().Fire({.CharacterId = "Ottoline", .PoseIndex1 = 5, .PoseIndex3 = -1});
     EXPECT_TRUE(until([&] { return visible < 0.05f; }, 1));
     EXPECT_TRUE(until([&] { return visible == 1; }, 1));
-    EXPECT_FALSE(findByName("Jar"));
+    EXPECT_FALSE(findByName("Jar") || findByName("Moon"));
     EXPECT_FALSE(saved.FlagsOf("Ottoline")["jar"]);
     EXPECT_TRUE(saved.Visitors.at(0).StateFlag);
     the<sig::ScreenSignal>().Fire(ScreenId::Location);
