@@ -32,6 +32,8 @@ struct InputAccess {
     static void typeText(std::string_view utf8);
     static Gamepad& connectPad(const std::string& name, PadKind kind);
     static void disconnectPad(Gamepad& pad);
+    static void takeAway(Device& device); // whatever of it is held goes up, though nobody let it go
+    static bool isTakenAway();            // while that happens: it clicks nothing
 
     static void addControls(Device& device);
     static void use(Device& device);

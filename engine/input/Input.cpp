@@ -25,7 +25,7 @@ struct Devices {
     std::vector<Control*> wentDown, wentUp;
     Vec2 fedPointer;
     std::string text;
-    bool textEditing = false;
+    bool textEditing = false, takenAway = false;
     float stickDeadZone = 0.125f;
     Event<Device&, DeviceChange> changed;
     Event<Control&> anyButton;
@@ -178,12 +178,17 @@ Gamepad& InputAccess::connectPad(const std::string& name, PadKind kind) {
     return pad;
 }
 
+void InputAccess::takeAway(Device& device) {
+    devices().takenAway = true;
+    for (auto& control : device.controls_) setButton(*control, false);
+    devices().takenAway = false;
+}
+bool InputAccess::isTakenAway() { return devices().takenAway; }
+
 void InputAccess::disconnectPad(Gamepad& pad) {
     if (!pad.connected_) return;
-    for (auto& control : pad.controls_) { // what was held is let go
-        setButton(*control, false);
-        setStick(*control, {});
-    }
+    takeAway(pad);
+    for (auto& control : pad.controls_) setStick(*control, {});
     Devices& all = devices();
     pad.connected_ = false;
     std::erase(all.connected, &pad);

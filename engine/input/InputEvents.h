@@ -4,7 +4,7 @@ union SDL_Event;
 
 namespace engine::detail {
 
-// The window hands over every event it does not keep to itself. Acted upon in the frame's input phase, in order.
+// The window hands over every event. Acted upon in the frame's input phase, in order.
 void handleInputEvent(const SDL_Event& event);
 
 void showTextInput(bool on);

@@ -136,6 +136,9 @@ void onPadAxis(const SDL_ControllerAxisEvent& event) {
 
 void act(const SDL_Event& event) {
     switch (event.type) {
+    case SDL_WINDOWEVENT: // with the focus gone, nobody may tell of the mouse button's release; keys do go up
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) InputAccess::takeAway(*Input::mouse());
+        return;
     case SDL_KEYDOWN:
     case SDL_KEYUP:
         return onKey(event.key);

@@ -309,14 +309,12 @@ void pumpEvents() {
     SDL_Event event;
     bool changed = false;
     while (SDL_PollEvent(&event)) {
-        if (event.type == SDL_QUIT) {
-            App::quit();
-        } else if (event.type == SDL_WINDOWEVENT) {
+        if (event.type == SDL_QUIT) App::quit();
+        if (event.type == SDL_WINDOWEVENT) {
             handleWindowEvent(event.window);
             changed = true;
-        } else {
-            handleInputEvent(event);
         }
+        handleInputEvent(event);
     }
     if (changed) followWindow(); // once all is told: size and state come one after the other
 }

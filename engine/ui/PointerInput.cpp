@@ -1,4 +1,5 @@
 #include "engine/core/Phases.h"
+#include "engine/input/Devices.h"
 #include "engine/input/InputActions.h"
 #include "engine/text/Fonts.h"
 #include "engine/time/Timers.h"
@@ -43,7 +44,7 @@ class PointerInput {
         Kind kind;
         Vec2 pointer; // where it was; it may have moved on within the same frame
         Direction direction{};
-        bool byPlayer = true; // not because its map was switched off
+        bool byPlayer = true; // not because its map was switched off or the device taken away
     };
     using Message = void (PointerHandler::*)(const PointerEvent&);
 
@@ -94,7 +95,7 @@ void PointerInput::listen(InputActions* actions) {
         subscriptions_ += (action->*event).on([this, kind](InputAction& source) {
             const Vec2 pointer = Input::mouse() ? Input::mouse()->position() : Vec2{};
             const Direction direction = kind == Kind::Navigate ? mainDirection(source.readVec2()) : Direction{};
-            happenings_.push_back({kind, pointer, direction, pointerListens()});
+            happenings_.push_back({kind, pointer, direction, pointerListens() && !InputAccess::isTakenAway()});
         });
     };
     note(ui.click, &InputAction::performed, Kind::Press);

@@ -29,6 +29,7 @@ void FadingToast::update() {
 FadingToast& FadingToastView::Add() {
     GameObject& toast = Assets::instantiate(*toastPrefab_, container_.get());
     toast.transform().setSiblingIndex(0);
+    if (container_->childCount() > 2) destroy(container_->child(2).object());
     return *toast.get<FadingToast>();
 }
 

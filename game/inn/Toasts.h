@@ -37,7 +37,7 @@ class FadingToast : public Component {
 
 class FadingToastView : public FrameworkBehaviour {
   public:
-    FadingToast& Add(); // above the others
+    FadingToast& Add(); // in front of the last one; there is room for two
 
   private:
     Ref<Transform> container_;

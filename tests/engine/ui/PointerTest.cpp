@@ -1,7 +1,10 @@
 #include "tests/engine/ui/UiApp.h"
 
+#include "engine/input/InputEvents.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Collider2D.h"
+
+#include <SDL.h>
 
 namespace engine {
 namespace {
@@ -188,6 +191,22 @@ TEST_F(PointerTest, AMapSwitchedOffAndOnAgainClicksNothing) {
     frames();
     release("mouse/left");
     EXPECT_EQ(taken(), "a:up ");
+}
+
+TEST_F(PointerTest, LosingTheFocusPutsDownWhatIsHeldAndClicksNothing) {
+    listen(card("a", {100, 100, 100, 100}));
+    pointAt({150, 150});
+    press("mouse/left");
+    taken();
+    SDL_Event away{};
+    away.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST};
+    detail::handleInputEvent(away);
+    frames();
+    EXPECT_EQ(taken(), "a:up ");
+    release("mouse/left"); // told late, or never
+    press("mouse/left");
+    release("mouse/left");
+    EXPECT_EQ(taken(), "a:down a:up a:click ");
 }
 
 TEST_F(PointerTest, TheTopmostGraphicIsHit) {

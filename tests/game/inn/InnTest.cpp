@@ -1,4 +1,5 @@
 #include "engine/anim/Animator.h"
+#include "game/inn/Toasts.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/PollSignals.h"
@@ -57,6 +58,23 @@ TEST_F(InnTest, LinesGoOnByThemselvesButNotBehindTheJournal) {
     tap("keyboard/j");
     run(20);
     EXPECT_EQ(lines.size(), 2u);
+}
+
+TEST_F(InnTest, NewsStandAboveWhatIsSaidAndHideNothingOfIt) {
+    ASSERT_TRUE(until([this] {
+        tap("keyboard/space");
+        return !lines.empty() && lines.back() == "Ottoline_Asks"; // as long as lines are
+    }));
+    run(1);
+    for (const char* news : {"New recipe\nToast", "You heard a rumour\nA bell rings where there used to be water",
+                             "New on the shelf\nA pebble"})
+        root().CurrentState()->Resolve<sig::RecipeNoticeSignal>().Fire(news);
+    run(0.5f);
+    const auto cards = findObjects<FadingToast>();
+    ASSERT_EQ(cards.size(), 2u) << "there is no room for a third";
+    const Rect said = findByName("Spoken line")->rect()->screenBounds();
+    for (const FadingToast* card : cards)
+        EXPECT_GT(card->transform().child(1).object().rect()->screenBounds().y, said.max().y);
 }
 
 }

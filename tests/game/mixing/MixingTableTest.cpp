@@ -331,12 +331,23 @@ TEST_F(MixingTableTest, AnotherThingUnderTheGlassSendsTheFirstBackAndMakesAnothe
 
 TEST_F(MixingTableTest, GlassIsAtRestOnceItIsPutDown) {
     enterTable();
-    pour("Honey", 0.36f);
-    ASSERT_TRUE(mix().IsPouring);
+    grab("Honey");
+    pointAtWorld({1.14f, 1.9f});
+    ASSERT_TRUE(until([&] { return mix().Fill() >= 0.36f; }));
+    release("mouse/left");
     grab("Glass");
-    letGo();
+    ASSERT_TRUE(mix().IsPouring);
+    EXPECT_LT(mix().FinishedPortions(), 2);
+    release("mouse/left");
     EXPECT_FALSE(mix().IsPouring);
     EXPECT_EQ(mix().FinishedPortions(), 2);
+}
+
+TEST_F(MixingTableTest, DrinkIsAtRestOnceAQuickHandRings) {
+    enterTable();
+    pour("Honey", 0.9f);
+    run(0.2f);
+    EXPECT_FALSE(mix().IsPouring);
 }
 
 TEST_F(MixingTableTest, ASecondThingUnderTheDrinkSendsTheFirstBack) {
