@@ -8,13 +8,13 @@
 namespace engine {
 
 namespace {
-// Cuts a side so that straight lines between the cuts stay within a quarter of a pixel of the truth. Perspective
+// Cuts a side so that straight lines between the cuts stay within a pixel of the truth. Perspective
 // pulls the middle of a side towards its far end.
 void cutSide(const std::function<Vec3(float)>& pointAt, float from, float to, int depth, std::vector<float>& cuts) {
     const float middle = (from + to) / 2;
     const Vec3 a = pointAt(from), b = pointAt(to), truth = pointAt(middle);
     const bool behind = a.z <= 0 || b.z <= 0;
-    if (depth < 6 && (behind || (truth.xy() - (a.xy() + b.xy()) / 2).length() > 0.25f)) {
+    if (depth < 6 && (behind || (truth.xy() - (a.xy() + b.xy()) / 2).length() > 1)) {
         cutSide(pointAt, from, middle, depth + 1, cuts);
         cutSide(pointAt, middle, to, depth + 1, cuts);
     } else {

@@ -44,16 +44,6 @@ class Shape {
     const SDL_Vertex& corner(int i) const { return *corners_[i]; }
     bool empty() const { return !(std::abs(area()) > 1e-6); }
 
-    bool reaches(const SDL_Rect& area) const {
-        const auto beyond = [&](auto&& test) {
-            return std::all_of(corners_, corners_ + count_, [&](const SDL_Vertex* v) { return test(v->position); });
-        };
-        return !beyond([&](SDL_FPoint p) { return p.x < float(area.x); }) &&
-               !beyond([&](SDL_FPoint p) { return p.x > float(area.x + area.w); }) &&
-               !beyond([&](SDL_FPoint p) { return p.y < float(area.y); }) &&
-               !beyond([&](SDL_FPoint p) { return p.y > float(area.y + area.h); });
-    }
-
     template <class F> Slope slope(F&& valueOf) const {
         const auto [p, q, r] = std::array{corners_[0]->position, corners_[1]->position, corners_[2]->position};
         const double a = valueOf(*corners_[0]), b = valueOf(*corners_[1]) - a, c = valueOf(*corners_[2]) - a;
@@ -73,17 +63,16 @@ class Shape {
             top = std::min(top, edges_[i].from.y), bottom = std::max(bottom, edges_[i].to.y);
         const int from = std::max(area.y, firstCentreFrom(top)),
                   to = std::min(area.y + area.h, firstCentreFrom(bottom));
+        const bool upright = std::all_of(edges_, edges_ + count_, [](const Edge& edge) {
+            return edge.from.x == edge.to.x || edge.from.y == edge.to.y;
+        });
+        int left = 0, right = 0;
         for (int y = from; y < to; ++y) {
-            const float centre = float(y) + 0.5f;
-            float least = 1e6f, most = -1e6f;
-            for (int i = 0; i < count_; ++i) {
-                const auto& [above, below] = edges_[i];
-                if (centre < above.y || centre >= below.y) continue;
-                const float x = above.x == below.x ? above.x : crossing(above, below, centre);
-                least = std::min(least, x), most = std::max(most, x);
+            if (y == from || !upright) {
+                const auto [least, most] = rowAt(float(y) + 0.5f);
+                left = std::max(area.x, firstCentreFrom(least));
+                right = std::min(area.x + area.w, firstCentreFrom(most));
             }
-            const int left = std::max(area.x, firstCentreFrom(least));
-            const int right = std::min(area.x + area.w, firstCentreFrom(most));
             if (left < right) draw(left, y, right - left);
         }
     }
@@ -95,6 +84,16 @@ class Shape {
     double area() const {
         const auto [p, q, r] = std::array{corners_[0]->position, corners_[1]->position, corners_[2]->position};
         return (double(q.x) - p.x) * (double(r.y) - p.y) - (double(r.x) - p.x) * (double(q.y) - p.y);
+    }
+    std::pair<float, float> rowAt(float centre) const {
+        float least = 1e6f, most = -1e6f;
+        for (int i = 0; i < count_; ++i) {
+            const auto& [above, below] = edges_[i];
+            if (centre < above.y || centre >= below.y) continue;
+            const float x = above.x == below.x ? above.x : crossing(above, below, centre);
+            least = std::min(least, x), most = std::max(most, x);
+        }
+        return {least, most};
     }
     // Neighbours that share an edge get the same number from it, so no pixel is left out or drawn twice.
     static float crossing(SDL_FPoint from, SDL_FPoint to, float y) {
@@ -111,6 +110,8 @@ class Brush {
   public:
     Brush(const Shape& shape, const Pixmap* texture) : texture_(texture), colour_(packed(shape.corner(0).color)) {
         evenColour_ = colour_ == packed(shape.corner(1).color) && colour_ == packed(shape.corner(2).color);
+        solidColour_ =
+            shape.corner(0).color.a == 255 && shape.corner(1).color.a == 255 && shape.corner(2).color.a == 255;
         if (!evenColour_) {
             channels_[0] = shape.slope([](const SDL_Vertex& v) { return double(v.color.b); });
             channels_[1] = shape.slope([](const SDL_Vertex& v) { return double(v.color.g); });
@@ -144,10 +145,18 @@ class Brush {
         const uint32_t* row = texture_ ? texels(x, y, count) : nullptr;
         if (evenColour_) {
             if (row) return spans::blend(to, row, colour_, count);
+            if (solidColour_) return void(std::fill_n(to, count, colour_));
             std::fill_n(pixels_, count, colour_);
             return spans::blend(to, pixels_, ~0u, count);
         }
-        fillColours(x, y, count);
+        if (!row && solidColour_) {
+            const int whole = count & ~7; // the last ones may write over what lies beside the row
+            fillColours(to, x, y, whole);
+            to += whole, x += whole, count -= whole;
+            fillColours(colours_, x, y, count);
+            return void(std::copy_n(colours_, count, to));
+        }
+        fillColours(colours_, x, y, count);
         if (row) spans::multiply(colours_, row, count);
         spans::blend(to, colours_, ~0u, count);
     }
@@ -182,13 +191,13 @@ class Brush {
         return {within(std::min(a, b) - float(more)), within(std::max(a, b) + float(1 + more))};
     }
 
-    void fillColours(int x, int y, int count) {
+    void fillColours(uint32_t* to, int x, int y, int count) {
         spans::Place values[4], steps[4];
         for (int i = 0; i < 4; ++i) {
             values[i] = channels_[i].at(x, y) + place(0.5);
             steps[i] = channels_[i].perX;
         }
-        spans::shade(colours_, values, steps, count);
+        spans::shade(to, values, steps, count);
     }
 
     // Between the middles of four texels their colours are mixed. Beyond the texture its edge goes on.
@@ -254,7 +263,7 @@ class Brush {
     float pixelsPerTexel_ = 0;
     Path channels_[4];
     uint32_t colour_;
-    bool evenColour_ = true, upright_ = false;
+    bool evenColour_ = true, solidColour_ = false, upright_ = false;
     static constexpr int kWorthwhile = 16; // pixels: below it, taking a row apart costs more than it saves
     static constexpr int kMostLines = 32;
     static constexpr int kMostTexels = 3; // for one pixel; pictures are halved before they get that small
@@ -264,9 +273,19 @@ class Brush {
 };
 
 void fillShape(const Sheet& sheet, const SDL_Rect& area, const Shape& shape, const Pixmap* texture) {
-    if (shape.empty() || !shape.reaches(area)) return;
+    if (shape.empty()) return;
     Brush brush(shape, texture);
     shape.eachRow(area, [&](int x, int y, int count) { brush.draw(sheet.at(x, y), x, y, count); });
+}
+
+bool reach(const SDL_Rect& area, const std::array<const SDL_Vertex*, 4>& corners) {
+    const auto beyond = [&](auto&& test) {
+        return std::ranges::all_of(corners, [&](const SDL_Vertex* v) { return test(v->position); });
+    };
+    return !beyond([&](SDL_FPoint p) { return p.y < float(area.y); }) &&
+           !beyond([&](SDL_FPoint p) { return p.y > float(area.y + area.h); }) &&
+           !beyond([&](SDL_FPoint p) { return p.x < float(area.x); }) &&
+           !beyond([&](SDL_FPoint p) { return p.x > float(area.x + area.w); });
 }
 
 }
@@ -277,8 +296,11 @@ void drawTriangles(const Sheet& sheet, const SDL_Rect& area, const SDL_Vertex* v
         const int* index = indices + i;
         const SDL_Vertex &a = vertices[index[0]], &b = vertices[index[1]], &c = vertices[index[2]];
         const bool fan = i + 5 < count && index[3] == index[0] && index[4] == index[2];
-        if (fan && makeOne(a, b, c, vertices[index[5]])) {
-            fillShape(sheet, area, {&a, &b, &c, &vertices[index[5]]}, texture);
+        const SDL_Vertex& d = fan ? vertices[index[5]] : a;
+        if (!reach(area, {&a, &b, &c, &d})) {
+            if (fan) i += 3;
+        } else if (fan && makeOne(a, b, c, d)) {
+            fillShape(sheet, area, {&a, &b, &c, &d}, texture);
             i += 3;
         } else {
             fillShape(sheet, area, {&a, &b, &c}, texture);

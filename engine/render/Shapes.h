@@ -18,7 +18,11 @@ struct Sheet {
 };
 
 // A pixel belongs to a shape when its middle does.
-inline int firstCentreFrom(float edge) { return int(std::ceil(std::clamp(edge, -1e6f, 1e6f) - 0.5f)); }
+inline int firstCentreFrom(float edge) {
+    const float from = std::clamp(edge, -1e6f, 1e6f) - 0.5f;
+    const int whole = int(from);
+    return float(whole) < from ? whole + 1 : whole;
+}
 
 inline constexpr int kWidestArea = 256;
 

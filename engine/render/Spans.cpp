@@ -4,8 +4,10 @@
 
 #if defined(__x86_64__)
 #define FOR_EVERY_PROCESSOR __attribute__((target_clones("avx2", "default")))
+#define PICKS_FROM_REGISTERS __builtin_cpu_supports("avx2")
 #else
 #define FOR_EVERY_PROCESSOR
+#define PICKS_FROM_REGISTERS false
 #endif
 #define INLINE __attribute__((always_inline))
 
@@ -111,11 +113,15 @@ FOR_EVERY_PROCESSOR void multiply(uint32_t* to, const uint32_t* by, int count) {
 
 FOR_EVERY_PROCESSOR void shade(uint32_t* to, const Place (&channels)[4], const Place (&steps)[4], int count) {
     using Values = int32_t __attribute__((vector_size(32)));
+    Eight::Pixels places[4];
+    for (int channel = 0; channel < 4; ++channel)
+        places[channel] =
+            uint32_t(channels[channel]) + Eight::Pixels{0, 1, 2, 3, 4, 5, 6, 7} * uint32_t(steps[channel]);
     for (int i = 0; i < count; i += 8) {
         Eight::Pixels pixels{};
         for (int channel = 0; channel < 4; ++channel) {
-            const auto first = uint32_t(channels[channel] + i * steps[channel]), step = uint32_t(steps[channel]);
-            const Values value = Values(first + Eight::Pixels{0, 1, 2, 3, 4, 5, 6, 7} * step) >> kPlaceBits;
+            const Values value = Values(places[channel]) >> kPlaceBits;
+            places[channel] += 8 * uint32_t(steps[channel]);
             pixels |= Eight::Pixels(value < 0 ? Values{} : value > 255 ? Values{} + 255 : value) << (channel * 8);
         }
         store<Eight>(to + i, pixels);
@@ -128,7 +134,12 @@ FOR_EVERY_PROCESSOR void mix(uint32_t* to, const uint32_t* upper, const uint32_t
         store<V>(to + i, mixed<V>(load<V>(upper + i), load<V>(lower + i), typename V::Pixels{} + part));
     };
     int i = 0;
-    for (; i + 8 <= count; i += 8) some(i, Eight());
+    for (; i + 8 <= count; i += 8) {
+        // Large textures wait for the memory, which cannot foresee the rows to come.
+        __builtin_prefetch(lower + i + 2 * (lower - upper));
+        __builtin_prefetch(lower + i + 3 * (lower - upper));
+        some(i, Eight());
+    }
     if (i == count) return;
     if (count >= 8) return some(count - 8, Eight()); // some of them twice
     for (; i < count; ++i) {
@@ -162,7 +173,18 @@ template <class PairOf> INLINE inline Four::Pixels between(const PairOf& pairOf,
 }
 
 FOR_EVERY_PROCESSOR void stretch(uint32_t* to, const uint32_t* from, Place at, Place step, int count) {
-    for (int i = 0; i < count; i += 4, at += 4 * step)
+    int i = 0;
+    // Where a picture is enlarged, eight texels are enough for eight pixels.
+    if (PICKS_FROM_REGISTERS && step >= 0 && 7 * step <= Place(6) << kPlaceBits)
+        for (; i + 8 <= count; i += 8, at += 8 * step) {
+            const Eight::Pixels texels = load<Eight>(from + (at >> kPlaceBits));
+            const Eight::Pixels places =
+                uint32_t(at & ((1 << kPlaceBits) - 1)) + Eight::Pixels{0, 1, 2, 3, 4, 5, 6, 7} * uint32_t(step);
+            const Eight::Pixels left = places >> kPlaceBits;
+            store<Eight>(to + i, mixed<Eight>(__builtin_shuffle(texels, left), __builtin_shuffle(texels, left + 1),
+                                              places >> (kPlaceBits - 8) & 255));
+        }
+    for (; i < count; i += 4, at += 4 * step)
         store<Four>(to + i, between([=](int lane) INLINE { return pairAt(from + ((at + lane * step) >> kPlaceBits)); },
                                     partsOf(at, step)));
 }
@@ -191,6 +213,7 @@ FOR_EVERY_PROCESSOR void turn(uint32_t* to, const Texels& from, Place u, Place v
         if (inside(u, u + 3 * stepU, endU) && inside(v, v + 3 * stepV, endV)) {
             const auto at = [&](int lane)
                                 INLINE { return from.pixels + int64_t(line(lane)) * from.width + column(lane); };
+            __builtin_prefetch(at(0) + 4 * int64_t(from.width)); // as in mix()
             upper = between([&](int lane) INLINE { return pairAt(at(lane)); }, partsU);
             lower = between([&](int lane) INLINE { return pairAt(at(lane) + from.width); }, partsU);
         } else {
