@@ -1,6 +1,7 @@
 #include "showcase/ShowcaseSceneMenu.h"
 
 #include "engine/input/InputActions.h"
+#include "engine/render/Sprite.h"
 #include "engine/ui/Selectable.h"
 #include "showcase/Checks.h"
 #include "showcase/Effects.h"
@@ -15,7 +16,7 @@ namespace {
 constexpr std::array<std::string_view, kShowcaseScenes> kNames{
     "Snow over the roofs",    "Snow against the window", "Rain against the window", "Leaves on the road",
     "Smoke from the chimney", "Embers from the hearth",  "Steam from the kettle",   "Dust in the light",
-    "A candle burns",         "Fog from the river",      "Fireflies in the yard",   "Drops on the table",
+    "A candle burns",         "Fog from the river",      "Fireflies in the yard",   "Drops over the glass",
     "A drink is done",        "Five ingredients",        "Foam and bubbles",        "All weathers",
     "All that smokes",        "All that glows",          "All that splashes",       "One evening",
     "A fire, start to end",   "A drink, step by step",   "Sparks in three sizes",   "A little fountain",
@@ -48,6 +49,7 @@ std::string fileOf(int number) {
 void ShowcaseSceneMenu::LoadShowcaseScene(int number) {
     if (number < 1 || number > kShowcaseScenes)
         return Log::error("there is no showcase scene " + std::to_string(number));
+    readPicturesAhead(fileOf(number)); // also of what will only be thrown or placed
     Scenes::loadSingle(fileOf(number));
 }
 

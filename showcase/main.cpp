@@ -5,16 +5,20 @@
 
 #include <cstdio>
 
-// showcase [number of the scene] [options of the game]
+constexpr const char* kUsage = R"(./play --showcase [N] [options]
+  N                   open the scene of this number, as in --showcase 12; it comes first
+)";
+
 int main(int argc, char** argv) {
     std::vector<const char*> options(argv, argv + argc);
     int number = 1;
-    if (const auto wanted = argc > 1 ? engine::numberIn<int>(argv[1]) : std::nullopt) {
-        number = *wanted;
+    if (argc > 1 && argv[1][0] != '-') {
+        number = engine::numberIn<int>(argv[1]).value_or(0);
         options.erase(options.begin() + 1);
     }
     if (number < 1 || number > kShowcaseScenes) {
-        std::fprintf(stderr, "--showcase: the scenes are numbered 1 to %d\n", kShowcaseScenes);
+        std::fprintf(stderr, "--showcase: there is no scene \"%s\", they are numbered 1 to %d\n", argv[1],
+                     kShowcaseScenes);
         return 2;
     }
     registerShowcaseTypes();
@@ -22,5 +26,6 @@ int main(int argc, char** argv) {
         ShowcaseSceneMenu::LoadShowcaseScene(number);
         return std::shared_ptr<engine::GameRoot>();
     };
-    return engine::runProgram(int(options.size()), options.data(), open, {.projectScene = "showcase/program.json"});
+    return engine::runProgram(int(options.size()), options.data(), open, {.projectScene = "showcase/program.json"},
+                              kUsage);
 }

@@ -16,8 +16,7 @@ namespace engine {
 
 namespace {
 
-constexpr const char* kUsage = R"(usage: quoddle [options]
-  --headless          play without window and sound, as fast as possible
+constexpr const char* kOptions = R"(  --headless          play without window and sound, as fast as possible
   --seconds N         end after N seconds of game time
   --play FILE         feed the inputs written in FILE; a headless run ends with them unless --seconds says otherwise
   --picture FILE.png  write what is on screen at the end
@@ -118,15 +117,15 @@ int play(const Options& options, Compose compose) {
 
 }
 
-int runProgram(int argc, const char* const* argv, Compose compose, AppConfig config) {
+int runProgram(int argc, const char* const* argv, Compose compose, AppConfig config, const char* usage) {
     try {
         config.content = findContent(config.content);
         const Options options = readOptions(std::span(argv, size_t(argc)).subspan(1), std::move(config));
         if (!options.help) return play(options, std::move(compose));
-        std::fputs(kUsage, stdout);
+        std::printf("usage: %s%s", usage, kOptions);
         return 0;
     } catch (const ArgumentError& error) {
-        std::fprintf(stderr, "%s\n%s", error.what(), kUsage);
+        std::fprintf(stderr, "%s\nusage: %s%s", error.what(), usage, kOptions);
         return 2;
     } catch (const AlreadyOpen& error) {
         std::fprintf(stderr, "%s\n", error.what());

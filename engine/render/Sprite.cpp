@@ -115,7 +115,8 @@ void readNamedPictures(const Json& json, std::set<std::string>& prefabs) {
     if (name.ends_with(".svg") && Assets::exists(name))
         if (const Ref<Sprite> sprite = Assets::get<Sprite>(name))
             readAhead(*RenderAccess::image(*sprite, detail::screenScale()));
-    if (!name.starts_with("prefabs/") || !Assets::exists(name) || !prefabs.insert(name).second) return;
+    if (!name.starts_with("prefabs/") && !name.starts_with("showcase/")) return;
+    if (!Assets::exists(name) || !prefabs.insert(name).second) return;
     if (const Ref<Prefab> prefab = Assets::get<Prefab>(name)) readNamedPictures(prefab->json(), prefabs);
 }
 

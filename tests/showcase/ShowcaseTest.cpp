@@ -136,6 +136,10 @@ TEST_F(ShowcaseTest, AnEffectIsHeardAsLongAsItIsShownUnlessItIsMuted) {
     tap("keyboard/a");
     run(fade);
     EXPECT_EQ(Audio::playingCount(), 0);
+
+    open(25);
+    throwAt({1, 1.6f, 2.8f});
+    EXPECT_TRUE(until([] { return Audio::playingCount() == 1; }, 1)) << "a snowball on the wall";
 }
 
 TEST_F(ShowcaseTest, TheLauncherThrowsTheChosenOneAtWhatIsClicked) {
@@ -151,7 +155,7 @@ TEST_F(ShowcaseTest, TheLauncherThrowsTheChosenOneAtWhatIsClicked) {
     throwAt({1, 1.6f, 2.8f});
     ASSERT_EQ(findObjects<Projectile>().size(), 1u);
     EXPECT_TRUE(until([&] { return findObjects<Projectile>().empty(); }, 1));
-    const GameObject* impact = findByName("Honey on the wall");
+    const GameObject* impact = findByName("Honey bursts");
     ASSERT_TRUE(impact);
     EXPECT_NEAR(impact->transform().position().z,
                 2.8f - the<ProjectileLauncher>().projectiles[0]->peek<Projectile>()->surfaceOffset, 0.01f);
@@ -159,7 +163,7 @@ TEST_F(ShowcaseTest, TheLauncherThrowsTheChosenOneAtWhatIsClicked) {
     run(2.1f);
     EXPECT_EQ(named("Drop trail"), 0);
     run(1.5f);
-    EXPECT_FALSE(findByName("Honey on the wall"));
+    EXPECT_FALSE(findByName("Honey bursts"));
 
     throwAt({0, 40, 60}); // the sky
     EXPECT_TRUE(findObjects<Projectile>().empty());
