@@ -86,7 +86,7 @@ void DialogueDirector::startConversation() {
     if (!object) return Log::error("the story does not know where to start");
     const int step = evening_.Step();
     state_.Held = step == 2 || step == 3; // the evening's page is up, or its card comes next
-    hints_.Fire("conversation");
+    hints_.Fire(state_.Held ? "evening-over" : "conversation");
     startAt(object);
 }
 

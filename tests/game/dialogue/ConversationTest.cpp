@@ -5,6 +5,7 @@
 #include "game/dialogue/popups/LinePopupView.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
+#include "game/evening/IAudioParameterModel.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/persistence/records/ProfileRecord.h"
@@ -88,6 +89,14 @@ TEST_F(ConversationTest, ALoadedGameShowsTheSameLineAgainAndNothingTwice) {
     EXPECT_EQ(saves().GameState().Visitors.size(), 1u);
     readOn();
     EXPECT_THAT(keys(), ElementsAre("Ottoline_Umbrellas", "Ottoline_Asks"));
+}
+
+TEST_F(ConversationTest, NothingIsToBeReadOnBehindTheEveningsPage) {
+    startStory();
+    for (int step = 0; step < 2; ++step) the<IAudioParameterModel>().Advance(); // at the rumor board
+    enterInn();
+    run(1);
+    EXPECT_EQ(the<sig::HintKeySignal>().GetLastArgument<std::string>(), "evening-over");
 }
 
 TEST_F(ConversationTest, AGuestWhoArrivesAgainWithoutASeatKeepsTheirs) {
