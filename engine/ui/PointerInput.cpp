@@ -70,7 +70,7 @@ class PointerInput {
     GameObject* target_ = nullptr; // under the pointer, in this frame only
     Ref<GameObject> hovered_, pressed_, lastControl_;
     float lastPressAt_ = 0;
-    bool down_ = false, dragging_ = false, seen_ = false;
+    bool down_ = false, dragging_ = false, seen_ = false, wasLocked_ = false;
 
     std::optional<Direction> held_;
     float repeatAt_ = 0;
@@ -139,6 +139,7 @@ void PointerInput::dispatch() {
     target_ = nullptr;
     if (pointerListens()) moveTo(happenings.empty() ? Input::mouse()->position() : happenings.front().pointer);
     if (Cursor::locked()) {
+        wasLocked_ = true;
         release(false);
         enter(nullptr);
     }
@@ -178,7 +179,7 @@ void PointerInput::moveTo(Vec2 position) {
     delta_ = seen_ ? position - position_ : Vec2{};
     seen_ = true;
     position_ = position;
-    const bool moved = delta_ != Vec2{};
+    const bool moved = delta_ != Vec2{} || std::exchange(wasLocked_, false); // only a movement frees it
     if (moved) detail::setNavigating(false);
 
     target_ = detail::topmostUi(position);

@@ -120,11 +120,13 @@ void InputDeviceManager::watchPointer() {
 }
 
 void InputDeviceManager::switchToGamepad() {
+    if (!Cursor::locked()) { // also where the mouse has never been moved
+        Cursor::setVisible(false);
+        Cursor::setLocked(true);
+    }
     if (mode_ == InputMode::Gamepad) return;
     mode_ = InputMode::Gamepad;
     needSelection();
-    Cursor::setVisible(false);
-    Cursor::setLocked(true);
     modeChanged_.Fire(mode_);
 }
 

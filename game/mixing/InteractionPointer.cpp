@@ -71,7 +71,7 @@ void InteractionPointer::Initialize() {
     Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode mode) {
         resetAll();
         if (mode == InputMode::Gamepad) return;
-        for (const Item& item : interactables_) item->SetFocused(false);
+        if (const Item item = focused()) item->SetFocused(false);
     });
     Subscriptions += putDown_.AddListener([this] { hintKey_.Fire(std::string(kFreeHints)); });
     Subscriptions += propOpened_.AddListener([this] { resetAll(); });

@@ -34,6 +34,9 @@ TEST_F(InputDeviceManagerTest, ModeFollowsWhatThePlayerTouches) {
     std::vector<InputMode> told;
     const auto listening = state().InputModeChanged().AddListener([&](InputMode mode) { told.push_back(mode); });
 
+    plugPad(PadKind::Other);
+    tap("pad/south");
+    EXPECT_FALSE(Cursor::visible()) << "though the mouse was never moved";
     tap("keyboard/a");
     tap("mouse/left");
     EXPECT_THAT(told, ElementsAre()) << "only moving the mouse counts";
@@ -43,7 +46,6 @@ TEST_F(InputDeviceManagerTest, ModeFollowsWhatThePlayerTouches) {
 
     tap("keyboard/a");
     EXPECT_EQ(state().CurrentInputMode(), InputMode::KeyboardMouse);
-    plugPad(PadKind::Other);
     tap("pad/south");
     EXPECT_FALSE(Cursor::visible());
     EXPECT_THAT(told, ElementsAre(InputMode::KeyboardMouse, InputMode::Gamepad));

@@ -154,6 +154,15 @@ TEST_F(MixingTableTest, OnlyTheThingThatWasReachedLastGlows) {
     pointAtWorld(honey + Vec2{0.1f, 0});
     frames(2);
     EXPECT_THAT(glowing(), testing::ElementsAre("Honey")) << "the mouse takes over again";
+    takeUp(Hand::Gamepad);
+    moveFocus({1, 0});
+    pointAtWorld(honey);
+    pointAtWorld(honey + Vec2{0.1f, 0}); // where it was before
+    EXPECT_THAT(glowing(), testing::ElementsAre("Honey"));
+    const auto isMarked = [](const Label* taste) {
+        return taste->object().name == "Honey" && taste->transform().localScale().x > 1;
+    };
+    EXPECT_TRUE(std::ranges::any_of(findObjects<Label>(), isMarked));
 }
 
 // Whatever overlaps the place where it is poured does pour, and keys need not lift it.
