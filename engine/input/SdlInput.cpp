@@ -22,6 +22,7 @@ struct Hardware {
     // A key's release is that of its press, whatever it means by now.
     std::unordered_map<SDL_Scancode, Control*> heldKeys;
     std::unordered_map<SDL_JoystickID, OpenPad> pads;
+    uint32_t lostReleases = 0; // of mouse buttons, which went to another window
     bool padsTried = false, cursorVisible = true, cursorLocked = false;
     std::string clipboard; // without a window
 };
@@ -63,7 +64,19 @@ void onMouseMotion(const SDL_MouseMotionEvent& event) {
 void onMouseButton(const SDL_MouseButtonEvent& event) {
     constexpr const char* names[] = {"mouse/left", "mouse/middle", "mouse/right", "mouse/back", "mouse/forward"};
     if (event.button < 1 || event.button > std::size(names)) return;
-    InputAccess::setButton(*Input::find(names[event.button - 1]), event.state == SDL_PRESSED);
+    Control& button = *Input::find(names[event.button - 1]);
+    if (hardware().lostReleases & SDL_BUTTON(event.button))
+        InputAccess::setButton(button, true); // the press that was kept back
+    hardware().lostReleases &= ~SDL_BUTTON(event.button);
+    InputAccess::setButton(button, event.state == SDL_PRESSED);
+}
+
+// With the focus gone, nobody may tell of a mouse button's release; keys do go up. The library then believes the button
+// to be held and keeps its next press to itself.
+void onFocus(uint8_t change) {
+    if (change == SDL_WINDOWEVENT_FOCUS_LOST) InputAccess::takeAway(*Input::mouse());
+    if (change == SDL_WINDOWEVENT_FOCUS_GAINED)
+        hardware().lostReleases = SDL_GetMouseState(nullptr, nullptr) & ~SDL_GetGlobalMouseState(nullptr, nullptr);
 }
 
 // ---- Gamepads -------------------------------------------------------------------------------------------------------
@@ -136,9 +149,8 @@ void onPadAxis(const SDL_ControllerAxisEvent& event) {
 
 void act(const SDL_Event& event) {
     switch (event.type) {
-    case SDL_WINDOWEVENT: // with the focus gone, nobody may tell of the mouse button's release; keys do go up
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) InputAccess::takeAway(*Input::mouse());
-        return;
+    case SDL_WINDOWEVENT:
+        return onFocus(event.window.event);
     case SDL_KEYDOWN:
     case SDL_KEYUP:
         return onKey(event.key);
