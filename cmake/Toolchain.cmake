@@ -4,6 +4,9 @@ add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-u
 # GCC 12 sees overlaps and overflows in its own std::string once it optimises.
 add_compile_options("$<$<CONFIG:Release>:-Wno-restrict;-Wno-stringop-overflow;-Wno-array-bounds>")
 
+# Collecting garbage costs GCC up to a tenth of its time, and there is memory for all cores.
+add_compile_options("$<$<AND:$<CONFIG:Debug>,$<CXX_COMPILER_ID:GNU>>:SHELL:--param ggc-min-heapsize=1000000>")
+
 if(QUODDLE_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-omit-frame-pointer -fno-sanitize-recover=undefined
                       -Wno-maybe-uninitialized) # which the sanitizers' code sets off for no reason

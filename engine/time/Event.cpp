@@ -38,6 +38,52 @@ void Bag::clear() {
     for (Subscription& item : ending) item.end();
 }
 
+namespace detail {
+void Handlers::Handler::end() {
+    live = false;
+    if (!state) return;
+    ++state->removed;
+    if (state->emitting) return; // it may be the one that is running
+    if (state->removed * 2 > state->handlers.size()) state->compact();
+    forgetCall();
+}
+
+void Handlers::State::compact() {
+    removed = 0;
+    // Captures may end further subscriptions, or this very event, while they are destroyed, so they go last.
+    std::vector<std::shared_ptr<Handler>> gone;
+    std::erase_if(handlers, [&](auto& handler) {
+        if (handler->live) return false;
+        gone.push_back(std::move(handler));
+        return true;
+    });
+}
+
+Handlers::Emission::~Emission() {
+    if (--state->emitting) return;
+    if (state->ownerless)
+        delete state;
+    else if (state->removed)
+        state->compact();
+}
+
+Subscription Handlers::add(std::shared_ptr<Handler> handler) {
+    if (!state_) state_.reset(new State);
+    handler->state = state_.get();
+    state_->handlers.push_back(handler);
+    return Subscription(std::shared_ptr<Link>(std::move(handler)));
+}
+
+void Handlers::LetGo::operator()(State* state) const {
+    for (auto& handler : state->handlers) {
+        handler->live = false;
+        handler->state = nullptr;
+    }
+    state->ownerless = true;
+    if (!state->emitting) delete state;
+}
+}
+
 void Object::tie(Subscription subscription) const {
     if (!alive()) return; // dropped here, and so ended
     if (!tied_) tied_ = std::make_unique<Bag>();

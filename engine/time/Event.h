@@ -62,15 +62,47 @@ class Bag {
     std::vector<Subscription> items_;
 };
 
+namespace detail {
+// All of an event that does not depend on its arguments.
+class Handlers {
+  public:
+    struct State;
+    struct Handler : Link {
+        void end() override;
+        virtual void forgetCall() = 0;
+        State* state = nullptr;
+    };
+    struct State {
+        void compact();
+        std::vector<std::shared_ptr<Handler>> handlers; // those that have ended are dropped in one go, now and then
+        size_t removed = 0;
+        int emitting = 0;
+        bool ownerless = false;
+    };
+    struct Emission {
+        explicit Emission(State* emitted) : state(emitted) { ++state->emitting; }
+        ~Emission();
+        State* state; // a handler may destroy the event
+    };
+
+    Subscription add(std::shared_ptr<Handler> handler);
+    size_t count() const { return state_ ? state_->handlers.size() - state_->removed : 0; }
+    State* state() const { return state_.get(); }
+
+  private:
+    struct LetGo {
+        void operator()(State* state) const;
+    };
+    std::unique_ptr<State, LetGo> state_; // made with the first handler: most events never have one
+};
+}
+
 template <class... A> class Event {
   public:
     Subscription on(std::function<void(A...)> handler) {
-        if (!state_) state_.reset(new State);
         auto added = std::make_shared<Handler>();
         added->call = std::move(handler);
-        added->state = state_.get();
-        state_->handlers.push_back(added);
-        return Subscription(std::shared_ptr<detail::Link>(std::move(added)));
+        return handlers_.add(std::move(added));
     }
 
     // Calls the handlers present now, skipping those removed meanwhile; an exception ends only its own handler.
@@ -83,71 +115,22 @@ template <class... A> class Event {
         forEach([&](Handler& handler) { handler.call(arguments...); });
     }
 
-    size_t handlerCount() const { return state_ ? state_->handlers.size() - state_->removed : 0; }
+    size_t handlerCount() const { return handlers_.count(); }
 
   private:
-    struct State;
-    struct Handler : detail::Link {
+    struct Handler final : detail::Handlers::Handler {
+        void forgetCall() override { const auto captures = std::exchange(call, nullptr); }
         std::function<void(A...)> call;
-        State* state = nullptr;
-        void end() override {
-            live = false;
-            if (!state) return;
-            ++state->removed;
-            if (state->emitting) return; // it may be the one that is running
-            const auto captures = std::exchange(call, nullptr);
-            if (state->removed * 2 > state->handlers.size()) state->compact();
-        }
-    };
-    struct State {
-        std::vector<std::shared_ptr<Handler>> handlers; // those that have ended are dropped in one go, now and then
-        size_t removed = 0;
-        int emitting = 0;
-        bool ownerless = false;
-
-        void compact() {
-            removed = 0;
-            // Captures may end further subscriptions, or this very event, while they are destroyed, so they go last.
-            std::vector<std::shared_ptr<Handler>> gone;
-            std::erase_if(handlers, [&](auto& handler) {
-                if (handler->live) return false;
-                gone.push_back(std::move(handler));
-                return true;
-            });
-        }
-    };
-    struct LetGo {
-        void operator()(State* state) const {
-            for (auto& handler : state->handlers) {
-                handler->live = false;
-                handler->state = nullptr;
-            }
-            state->ownerless = true;
-            if (!state->emitting) delete state;
-        }
-    };
-    struct Emission {
-        State* state; // a handler may destroy the event
-        explicit Emission(State* emitted) : state(emitted) { ++state->emitting; }
-        ~Emission() {
-            if (--state->emitting) return;
-            if (state->ownerless)
-                delete state;
-            else if (state->removed)
-                state->compact();
-        }
     };
     template <class F> void forEach(F&& call) {
-        if (!state_) return;
-        const Emission emission(state_.get());
+        if (!handlers_.state()) return;
+        const detail::Handlers::Emission emission(handlers_.state());
         auto& handlers = emission.state->handlers;
         const size_t count = handlers.size();
-        for (size_t i = 0; i < count; ++i) {
-            Handler& handler = *handlers[i];
-            if (handler.live) call(handler);
-        }
+        for (size_t i = 0; i < count; ++i)
+            if (handlers[i]->live) call(static_cast<Handler&>(*handlers[i]));
     }
-    std::unique_ptr<State, LetGo> state_; // made with the first handler: most events never have one
+    detail::Handlers handlers_;
 };
 
 }

@@ -32,7 +32,7 @@ constexpr double kMostWork = 0.005;
 #endif
 
 using Auth = TwitchAuthState;
-using Connection = TwitchConnectionState;
+using ChatState = TwitchConnectionState;
 using Clock = std::chrono::steady_clock;
 
 double secondsOfThisThread() {
@@ -126,7 +126,7 @@ TEST_F(TwitchPeerTest, NoVoteIsLostInAFlood) {
     EXPECT_THAT(service->CurrentPoll()->Votes, ElementsAre(151, 150));
 
     peer->tell("repeat 100000 endless");
-    ASSERT_TRUE(wait([&] { return connection() == Connection::Disconnected; }));
+    ASSERT_TRUE(wait([&] { return connection() == ChatState::Disconnected; }));
     EXPECT_EQ(trouble(), TwitchTrouble::ConnectionLost);
     join();
 }
@@ -159,14 +159,14 @@ TEST_F(TwitchPeerTest, ACutConnectionLeavesAWayOn) {
             wait([&] { return peer->said().find(last, before) != std::string::npos; }, 0.9);
             peer->tell(now.then);
         }
-        ASSERT_TRUE(wait([&] { return connection() == Connection::Disconnected; }));
+        ASSERT_TRUE(wait([&] { return connection() == ChatState::Disconnected; }));
         EXPECT_EQ(auth(), Auth::Authorized);
         EXPECT_EQ(trouble(), now.trouble);
     }
     peer->tell("hear");
     join();
     peer->tell("cut");
-    ASSERT_TRUE(wait([&] { return connection() == Connection::Disconnected; }));
+    ASSERT_TRUE(wait([&] { return connection() == ChatState::Disconnected; }));
     EXPECT_EQ(trouble(), TwitchTrouble::ConnectionLost);
     join();
 }
@@ -192,7 +192,7 @@ TEST_F(TwitchPeerTest, AStrangersCertificateIsRefused) {
     approve();
     Network::trustAlso("");
     service->Connect();
-    ASSERT_TRUE(wait([&] { return connection() == Connection::Disconnected; }));
+    ASSERT_TRUE(wait([&] { return connection() == ChatState::Disconnected; }));
     EXPECT_EQ(trouble(), TwitchTrouble::ServiceUnreachable);
     service->Authorize();
     ASSERT_TRUE(wait([&] { return trouble() == TwitchTrouble::ServiceUnreachable; }));
@@ -220,7 +220,7 @@ TEST_F(TwitchPeerTest, ReadsAnotherChatServer) {
            {"chatTls", false}});
     ASSERT_TRUE(wait([&] { return auth() == Auth::Authorized; }));
     ASSERT_TRUE(wait([&] { // the server may still be starting
-        if (connection() == Connection::Disconnected) service->Connect();
+        if (connection() == ChatState::Disconnected) service->Connect();
         return auth() == Auth::InChat;
     }));
 
@@ -242,8 +242,8 @@ TEST_F(TwitchPeerTest, ANameThatIsNeverFoundHoldsUpNothing) {
     startWithPeer({{"chatHost", "never.answers"}});
     approve();
     service->Connect();
-    EXPECT_EQ(connection(), Connection::Connecting);
-    ASSERT_TRUE(wait([&] { return connection() == Connection::Disconnected; }));
+    EXPECT_EQ(connection(), ChatState::Connecting);
+    ASSERT_TRUE(wait([&] { return connection() == ChatState::Disconnected; }));
     EXPECT_EQ(trouble(), TwitchTrouble::ServiceUnreachable);
 }
 

@@ -11,7 +11,7 @@ using testing::HasSubstr;
 namespace {
 
 using Auth = TwitchAuthState;
-using Connection = TwitchConnectionState;
+using ChatState = TwitchConnectionState;
 
 // The test answers for the service; its clock stands still unless the test moves it.
 struct TwitchServiceTest : TwitchFixture {
@@ -266,7 +266,7 @@ TEST_F(TwitchServiceTest, JoinsWithNamesThatAreNoCommands) {
     service->SetChannel(" #The_Inn\n");
     EXPECT_EQ(service->Channel(), "the_inn");
     service->Connect();
-    EXPECT_EQ(connection(), Connection::Connecting);
+    EXPECT_EQ(connection(), ChatState::Connecting);
     EXPECT_EQ(chat->received(), "PASS oauth:access\r\nNICK keeperquit\r\nUSER keeperquit 0 * :keeperquit\r\n"
                                 "CAP REQ :twitch.tv/tags twitch.tv/commands\r\n");
     chat->send(":tmi 001 real :Welcome\r\nPING :abc def\r\n");
@@ -274,7 +274,7 @@ TEST_F(TwitchServiceTest, JoinsWithNamesThatAreNoCommands) {
     EXPECT_EQ(chat->received(), "JOIN #the_inn\r\nPONG :abc def\r\n");
     chat->send(":tmi 366 real #elsewhere :End\r\n:tmi 353 real = #the_inn :other\r\n");
     frames();
-    EXPECT_EQ(connection(), Connection::Connecting);
+    EXPECT_EQ(connection(), ChatState::Connecting);
     chat->send(":tmi 353 real = #the_inn :other real\r\n");
     frames();
     EXPECT_EQ(auth(), Auth::InChat);
@@ -340,7 +340,7 @@ TEST_F(TwitchServiceTest, TheChatEndsWithAReason) {
         frames(2);
         pass(now.silence);
         frames(2);
-        EXPECT_EQ(connection(), Connection::Disconnected);
+        EXPECT_EQ(connection(), ChatState::Disconnected);
         EXPECT_EQ(auth(), Auth::Authorized);
         EXPECT_EQ(trouble(), now.trouble);
     }
@@ -355,7 +355,7 @@ TEST_F(TwitchServiceTest, ARejectedLoginIsLookedInto) {
     };
     answers = {{"validate", kRefused}, {"refresh", kTokens}};
     reject();
-    EXPECT_EQ(connection(), Connection::Connecting) << "with the new token";
+    EXPECT_EQ(connection(), ChatState::Connecting) << "with the new token";
     EXPECT_THAT(chat->received(), HasSubstr("PASS oauth:access2"));
 
     answers = {{"validate", kValid}};
