@@ -5,6 +5,8 @@
 #define _json(text, size)                                                                                              \
     _json(text, size);                                                                                                 \
     template <class> nlohmann::json notInstantiated(text, size)
+#define JSON_HAS_FILESYSTEM 0 // paths in JSON are texts
+#define JSON_HAS_EXPERIMENTAL_FILESYSTEM 0
 #include <nlohmann/json.hpp>
 #undef _json
 

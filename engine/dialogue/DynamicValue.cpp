@@ -71,6 +71,50 @@ void DynamicValue::refuse(const char* why) const {
     throw InvalidCast(why);
 }
 
+DynamicValue::DynamicValue() = default;
+DynamicValue::DynamicValue(const DynamicValue&) = default;
+DynamicValue::DynamicValue(DynamicValue&&) noexcept = default;
+DynamicValue& DynamicValue::operator=(const DynamicValue&) = default;
+DynamicValue& DynamicValue::operator=(DynamicValue&&) noexcept = default;
+DynamicValue::~DynamicValue() = default;
+bool DynamicValue::operator==(const DynamicValue&) const = default;
+
+DynamicValue::DynamicValue(const char* text) : value_(std::string(text)) {}
+DynamicValue::DynamicValue(std::string_view text) : value_(std::string(text)) {}
+DynamicValue::DynamicValue(DatabaseObject* object) {
+    if (object) value_ = object;
+}
+template <class T>
+requires detail::isAlternative<T, DynamicValue::Storage> DynamicValue::DynamicValue(T value) {
+    if constexpr (requires { value == nullptr; }) {
+        if (value == nullptr) return;
+    }
+    value_.emplace<T>(std::move(value));
+}
+template DynamicValue::DynamicValue(bool);
+template DynamicValue::DynamicValue(int32_t);
+template DynamicValue::DynamicValue(uint32_t);
+template DynamicValue::DynamicValue(int64_t);
+template DynamicValue::DynamicValue(uint64_t);
+template DynamicValue::DynamicValue(float);
+template DynamicValue::DynamicValue(double);
+template DynamicValue::DynamicValue(std::string);
+template DynamicValue::DynamicValue(EnumValue);
+template DynamicValue::DynamicValue(Color);
+template DynamicValue::DynamicValue(Vec2);
+template DynamicValue::DynamicValue(Rect);
+template DynamicValue::DynamicValue(DateTime);
+template DynamicValue::DynamicValue(ObjectId);
+template DynamicValue::DynamicValue(std::shared_ptr<ObjectList>);
+template DynamicValue::DynamicValue(std::shared_ptr<std::vector<Vec2>>);
+template DynamicValue::DynamicValue(std::shared_ptr<std::vector<PointRecord>>);
+template DynamicValue::DynamicValue(std::shared_ptr<std::vector<ConditionPin>>);
+template DynamicValue::DynamicValue(std::shared_ptr<std::vector<InstructionPin>>);
+template DynamicValue::DynamicValue(std::shared_ptr<RectReference>);
+template DynamicValue::DynamicValue(std::shared_ptr<PointListValue>);
+template DynamicValue::DynamicValue(std::shared_ptr<ConditionScript>);
+template DynamicValue::DynamicValue(std::shared_ptr<InstructionScript>);
+
 std::string DynamicValue::toText() const {
     return std::visit(
         [](const auto& value) -> std::string {

@@ -53,25 +53,24 @@ class DynamicValue {
                      std::shared_ptr<RectReference>, std::shared_ptr<PointListValue>, std::shared_ptr<ConditionScript>,
                      std::shared_ptr<InstructionScript>>;
 
-    DynamicValue() = default;
-    DynamicValue(const char* text) : value_(std::string(text)) {}
-    DynamicValue(std::string_view text) : value_(std::string(text)) {}
+    // All of these are written out beside the class: so many types in one cost every file that includes this dearly.
+    DynamicValue();
+    DynamicValue(const DynamicValue&);
+    DynamicValue(DynamicValue&&) noexcept;
+    DynamicValue& operator=(const DynamicValue&);
+    DynamicValue& operator=(DynamicValue&&) noexcept;
+    ~DynamicValue();
+    DynamicValue(const char* text);
+    DynamicValue(std::string_view text);
     // An absent pointer is no value at all.
-    DynamicValue(DatabaseObject* object) {
-        if (object) value_ = object;
-    }
+    DynamicValue(DatabaseObject* object);
     template <class T>
-    requires detail::isAlternative<T, Storage> DynamicValue(T value) {
-        if constexpr (requires { value == nullptr; }) {
-            if (value == nullptr) return;
-        }
-        value_.emplace<T>(std::move(value));
-    }
+    requires detail::isAlternative<T, Storage> DynamicValue(T value);
 
     bool none() const { return value_.index() == 0; }
     template <class T> const T* get() const { return std::get_if<T>(&value_); }
     const Storage& storage() const { return value_; }
-    bool operator==(const DynamicValue&) const = default;
+    bool operator==(const DynamicValue&) const;
 
     // Conversions for setting a property by name. Texts always follow the C locale.
     std::string toText() const; // never fails

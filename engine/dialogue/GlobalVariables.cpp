@@ -12,6 +12,8 @@ void GlobalVariables::registerName(const std::string& name, Entry entry) {
     if (!byName_.emplace(name, entry).second) throw InvalidOperation("story variable registered twice: " + name);
 }
 
+GlobalVariables::~GlobalVariables() = default;
+
 int GlobalVariables::addBool(std::string name, bool initial) {
     registerName(name, {true, boolCount()});
     bools_.push_back({std::move(name), initial, initial});
@@ -55,6 +57,8 @@ void GlobalVariables::reset() {
     for (auto& variable : bools_) variable.value = variable.initial;
     for (auto& variable : ints_) variable.value = variable.initial;
 }
+
+bool GlobalVariables::has(std::string_view name) const { return byName_.contains(name); }
 
 DynamicValue GlobalVariables::get(std::string_view name) const {
     const auto found = byName_.find(name);

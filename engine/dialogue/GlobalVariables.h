@@ -14,7 +14,7 @@ namespace engine {
 // The story's variables. Booleans and integers are counted apart, each from 0 in the order registered.
 class GlobalVariables {
   public:
-    virtual ~GlobalVariables() = default;
+    virtual ~GlobalVariables();
 
     int addBool(std::string name, bool initial = false);
     int addInt(std::string name, int32_t initial = 0);
@@ -30,7 +30,7 @@ class GlobalVariables {
     void reset();                        // every variable to its initial value; reports nothing
 
     // Access by name, for saving: an unknown name reads as none and is ignored on writing.
-    bool has(std::string_view name) const { return byName_.contains(name); }
+    bool has(std::string_view name) const;
     DynamicValue get(std::string_view name) const;
     void set(std::string_view name, const DynamicValue& value);
     OrderedMap<std::string, DynamicValue> capture() const;

@@ -9,8 +9,7 @@ namespace db {
 
 namespace {
 
-using Condition = DialogueScriptTable::Condition;
-using Instruction = DialogueScriptTable::Instruction;
+using Table = DialogueScriptTable;
 using Term = DialogueScriptTable::Term;
 using Test = DialogueScriptTable::Test;
 
@@ -26,17 +25,17 @@ class Parser {
         for (const StoryVariable& variable : kStoryVariables) byName_.emplace(variable.fullName(), &variable);
     }
 
-    Condition condition(std::string_view text) const {
+    Table::Condition condition(std::string_view text) const {
         if (text == "true" || text == "false") return {{}, text == "true"};
-        Condition condition;
+        Table::Condition condition;
         condition.any = text.find(" or ") != text.npos;
         eachPart(text, condition.any ? " or " : " and ",
                  [&](std::string_view part) { condition.terms.push_back(term(part)); });
         return condition;
     }
 
-    Instruction instruction(std::string_view text) const {
-        Instruction instruction;
+    Table::Instruction instruction(std::string_view text) const {
+        Table::Instruction instruction;
         eachPart(text, ", ", [&](std::string_view part) {
             const size_t sign = part.find(" = ");
             if (sign == part.npos) refuse(part);
@@ -188,8 +187,8 @@ bool DialogueScriptTable::evaluateCondition(engine::GlobalVariables* variables, 
                        : std::all_of(script->terms.begin(), script->terms.end(), test);
 }
 
-const Condition* DialogueScriptTable::condition(uint32_t id) const { return entry(conditions_, id); }
-const Instruction* DialogueScriptTable::instruction(uint32_t id) const { return entry(instructions_, id); }
+const Table::Condition* DialogueScriptTable::condition(uint32_t id) const { return entry(conditions_, id); }
+const Table::Instruction* DialogueScriptTable::instruction(uint32_t id) const { return entry(instructions_, id); }
 uint32_t DialogueScriptTable::findCondition(std::string_view text) const { return idOf(conditionIds_, text); }
 uint32_t DialogueScriptTable::findInstruction(std::string_view text) const { return idOf(instructionIds_, text); }
 

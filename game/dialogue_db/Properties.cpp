@@ -219,6 +219,7 @@ Properties::Properties(const PropertyTable& table) : table_(table) {
     slots_.reserve(table.rows.size());
     for (const PropDef& definition : table.rows) slots_.push_back(emptySlot(definition.kind));
 }
+Properties::~Properties() = default;
 
 const PropDef* Properties::find(std::string_view name) const {
     for (const PropDef& definition : table_.rows)
@@ -269,6 +270,9 @@ void Properties::setReference(size_t index, const DatabaseObject* object) {
     store(index, holder);
 }
 
+void Properties::setObjects(size_t index, ObjectList objects) {
+    setList(index, std::make_shared<ObjectList>(std::move(objects)));
+}
 void Properties::setList(size_t index, std::shared_ptr<ObjectList> objects) {
     ReferenceListHolder holder;
     holder.setFromList(std::move(objects));
@@ -379,6 +383,28 @@ void Properties::makeLists() {
             },
             slot);
 }
+
+template <class T> void Properties::set(size_t index, T value) {
+    store(index, Slot(std::in_place_type<T>, std::move(value)));
+}
+template void Properties::set(size_t, bool);
+template void Properties::set(size_t, int32_t);
+template void Properties::set(size_t, uint32_t);
+template void Properties::set(size_t, uint64_t);
+template void Properties::set(size_t, float);
+template void Properties::set(size_t, Color);
+template void Properties::set(size_t, Vec2);
+template void Properties::set(size_t, Rect);
+template void Properties::set(size_t, DateTime);
+template void Properties::set(size_t, TextKey);
+template void Properties::set(size_t, std::shared_ptr<RectReference>);
+template void Properties::set(size_t, std::shared_ptr<PointListValue>);
+template void Properties::set(size_t, SharedVector<Vec2>);
+template void Properties::set(size_t, SharedVector<PointRecord>);
+template void Properties::set(size_t, SharedVector<ConditionPin>);
+template void Properties::set(size_t, SharedVector<InstructionPin>);
+template void Properties::set(size_t, std::shared_ptr<ConditionScript>);
+template void Properties::set(size_t, std::shared_ptr<InstructionScript>);
 
 template <class PinType> std::vector<PinType>* Properties::loadedPins(uint64_t firstPinId, size_t atLeast) {
     auto* pins = const_cast<SharedVector<PinType>*>(findOnly<SharedVector<PinType>>());

@@ -91,7 +91,7 @@ class Properties {
 
   protected:
     explicit Properties(const PropertyTable& table);
-    virtual ~Properties() = default;
+    virtual ~Properties();
 
     // Under which identity a write is reported.
     virtual uint64_t reportedId() const = 0;
@@ -104,12 +104,13 @@ class Properties {
             if (auto* held = std::get_if<T>(&slot)) return held;
         return nullptr;
     }
-    template <class T> void set(size_t index, T value) { store(index, Slot(std::in_place_type<T>, std::move(value))); }
+    template <class T> void set(size_t index, T value); // of exactly the type that is stored
     std::string textOf(size_t index) const;
     DatabaseObject* reference(size_t index) const { return get<engine::ReferenceHolder>(index).get(); }
     void setReference(size_t index, const DatabaseObject* object);
     const ObjectList& list(size_t index) const { return *get<engine::ReferenceListHolder>(index).getObjects(); }
     void setList(size_t index, std::shared_ptr<ObjectList> objects);
+    void setObjects(size_t index, ObjectList objects);
 
     // False when there is no property of this name.
     bool setByName(std::string_view name, const DynamicValue& value);

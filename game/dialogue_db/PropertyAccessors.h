@@ -28,9 +28,7 @@
     void Set##name(const engine::DatabaseObject* object) { setReference(k##name, object); }
 #define ACCESS_ReferenceList(name, detail)                                                                             \
     const engine::ObjectList& name() const { return list(k##name); }                                                   \
-    void Set##name(engine::ObjectList objects) {                                                                       \
-        setList(k##name, std::make_shared<engine::ObjectList>(std::move(objects)));                                    \
-    }
+    void Set##name(engine::ObjectList objects) { setObjects(k##name, std::move(objects)); }
 
 #define ACCESS_String(name, detail) ACCESS_SHARED(db::TextKey, name)
 #define ACCESS_Bool(name, detail) ACCESS_VALUE(bool, name)

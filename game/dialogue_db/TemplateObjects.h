@@ -20,41 +20,18 @@ template <class Base, class Holder, class Constraints_> class TemplateObjectOf :
         return constraints;
     }
 
-    void copyPropertiesInto(DatabaseObject& clone, DatabaseObject& rootClone) const override {
-        auto* target = dynamic_cast<TemplateObjectOf*>(&clone);
-        if (!target) throw engine::InvalidCast("an object of the story can only be copied into one of its type");
-        if (Template()) target->SetTemplate(Template()->CreateCopy(rootClone));
-        Base::copyPropertiesInto(clone, rootClone);
-    }
-    void setTemplateOwner(uint64_t id, uint32_t instance) override {
-        if (!Template()) return;
-        Template()->SetOwnerObjectId(id);
-        Template()->SetOwnerInstanceNumber(instance);
-    }
-    void setPropertyByName(std::string_view name, const DynamicValue& value) override {
-        if (name.find('.') == name.npos) return Base::setPropertyByName(name, value);
-        required().SetPropertyByName(name, value);
-    }
-    std::optional<engine::ScriptValue> getPropertyByName(std::string_view name) const override {
-        if (name.find('.') == name.npos) return Base::getPropertyByName(name);
-        return required().GetPropertyByName(name);
-    }
-    void load(engine::StoryLoader& loader) override {
-        auto held = std::make_shared<Held>();
-        held->createFeatures();
-        SetTemplate(std::move(held));
-        Base::load(loader);
-        setTemplateOwner(this->id(), this->instanceNumber);
-    }
+    void copyPropertiesInto(DatabaseObject& clone, DatabaseObject& rootClone) const override;
+    void setTemplateOwner(uint64_t id, uint32_t instance) override;
+    void setPropertyByName(std::string_view name, const DynamicValue& value) override;
+    std::optional<engine::ScriptValue> getPropertyByName(std::string_view name) const override;
+    void load(engine::StoryLoader& loader) override;
 
   protected:
     Held& required() const {
         if (Held* held = Template()) return *held;
         throw engine::NullReference("the object has no template");
     }
-    bool loadOther(std::string_view key, const engine::Json& json, engine::StoryLoader& loader) override {
-        return required().loadFeature(key, json, loader);
-    }
+    bool loadOther(std::string_view key, const engine::Json& json, engine::StoryLoader& loader) override;
 
   private:
     Holder template_;

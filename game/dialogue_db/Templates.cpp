@@ -75,15 +75,20 @@ bool TemplateBase::loadFeature(std::string_view name, const engine::Json& json, 
     return false;
 }
 
-#define NONE(number, name, base)                                                                                       \
-    Template##number::Template##number() : TemplateBase({}) {}
-#define ONE(number, name, base, first)                                                                                 \
-    Template##number::Template##number() : TemplateBase(kClasses<db::Feature##first>) {}
-#define TWO(number, name, base, first, second)                                                                         \
-    Template##number::Template##number() : TemplateBase(kClasses<db::Feature##first, db::Feature##second>) {}
+#define TEMPLATE(number, ...)                                                                                          \
+    Template##number::Template##number() : TemplateBase(__VA_ARGS__) {}                                                \
+    std::shared_ptr<Template##number> Template##number::CreateCopy(DatabaseObject& rootClone) const {                  \
+        auto copy = std::make_shared<Template##number>();                                                              \
+        CopyPropertiesInto(*copy, rootClone);                                                                          \
+        return copy;                                                                                                   \
+    }
+#define NONE(number, name, base) TEMPLATE(number, {})
+#define ONE(number, name, base, first) TEMPLATE(number, kClasses<db::Feature##first>)
+#define TWO(number, name, base, first, second) TEMPLATE(number, kClasses<db::Feature##first, db::Feature##second>)
 TEMPLATES(NONE, ONE, TWO)
 #undef TWO
 #undef ONE
 #undef NONE
+#undef TEMPLATE
 
 }

@@ -55,11 +55,7 @@ class TemplateBase {
     class Template##number final : public TemplateBase {                                                               \
       public:                                                                                                          \
         Template##number();                                                                                            \
-        std::shared_ptr<Template##number> CreateCopy(DatabaseObject& rootClone) const {                                \
-            auto copy = std::make_shared<Template##number>();                                                          \
-            CopyPropertiesInto(*copy, rootClone);                                                                      \
-            return copy;                                                                                               \
-        }                                                                                                              \
+        std::shared_ptr<Template##number> CreateCopy(DatabaseObject& rootClone) const;                                 \
         members                                                                                                        \
     };
 #define NONE(number, name, base) TEMPLATE(number, )

@@ -52,6 +52,7 @@ SaveService::SaveService(IGameModeProvider& modes, IStoryStages& stages)
       profileFormat_(kProfileSize) {
     NewGame();
 }
+SaveService::~SaveService() = default;
 
 void SaveService::Initialize(IPersistentDataService& data) {
     data_ = &data;

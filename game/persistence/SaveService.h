@@ -13,6 +13,7 @@ class IStoryStages;
 class SaveService : public ISaveService {
   public:
     SaveService(IGameModeProvider& modes, IStoryStages& stages);
+    ~SaveService() override;
 
     bool IsLoaded() const override { return isLoaded_; }
     SettingsStore& Settings() override { return settings_; }

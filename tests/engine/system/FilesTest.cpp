@@ -4,6 +4,7 @@
 #include "engine/system/Base64.h"
 
 #include <csignal>
+#include <filesystem>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <sys/wait.h>

@@ -10,6 +10,7 @@
 #include "game/things/catalogues/CharacterCatalogue.h"
 #include "tests/game/composition/GameFixture.h"
 
+#include <filesystem>
 #include <set>
 
 using namespace engine;

@@ -8,6 +8,7 @@
 
 #include <chrono>
 #include <dlfcn.h>
+#include <filesystem>
 #include <netdb.h>
 #include <thread>
 

@@ -5,6 +5,8 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
+#include <filesystem>
+
 using testing::ElementsAre;
 using testing::HasSubstr;
 
