@@ -158,6 +158,35 @@ def boat(p):
     p.line("M-768 362C-800 430 -850 396 -860 444C-866 480 -930 470 -990 452", "#a88a5a", 2, 0.7)
 
 
+def blanket(p):
+    """The second-best, tucked in over the edge of the boat."""
+    edge = "C-936 374 -880 376 -822 346"
+    cloth = f"M-978 352{edge}C-806 376 -800 420 -806 446C-860 478 -930 476 -984 462C-990 424 -988 384 -978 352Z"
+    p.shape(cloth, p.linear(0, 350, 0, 470, (0, "#b99ae0"), (0.4, "#8d6fc0"), (1, "#5a4288")))
+    inside = p.clip(cloth)
+    for y, tint in ((26, "#f0e0c8"), (58, "#e8b878"), (90, "#f0e0c8")):
+        p.line(f"M-990 {354 + y}C-936 {376 + y} -880 {378 + y} -800 {344 + y}", tint, 5, 0.75, clip=inside)
+    p.line("M-930 372C-924 400 -934 440 -926 470M-868 370C-860 400 -868 440 -862 468", "#4a3474", 3, 0.5, clip=inside)
+    for x in range(-976, -806, 17):
+        y = 470 - abs(x + 900) * abs(x + 900) / 420
+        p.line(f"M{x} {y - 4}L{x - 2} {y + 9}", "#f0e0c8", 3, 0.8)
+    p.line(f"M-978 352{edge}", "#e4d0ff", 4, 0.8)
+
+
+def knife_on_its_hook(p):
+    """Where Gorse used to keep it."""
+    x, y = -72, -98
+    p.line(f"M{x} {y + 3}V{y + 27}", "#3a2a38", 7)
+    p.line(f"M{x - 1} {y + 5}V{y + 24}", "#8a6a70", 2, 0.8)
+    p.shape(f"M{x - 4} {y + 29}H{x + 4}L{x + 7} {y + 84}Q{x - 2} {y + 82} {x - 5} {y + 74}Z", "#e6e8f4")
+    p.line(f"M{x + 2} {y + 32}L{x + 4} {y + 78}", "#a4a8c8", 2, 0.8)
+
+
+def knife(p):
+    p.shape("M-60 2C-30 -4 6 -3 26 1L22 5C-2 5 -34 6 -60 2Z", "#e6e8f4")
+    p.line("M25 3L50 5", "#3a2a38", 6)
+
+
 def cut_bread(p):
     p.shadow(0, 2, 190, opacity=0.6)
     p.shape(p.cut([(-86, -10), (78, -12), (92, 4), (-92, 6)], 1.2), "#a8704a")
@@ -169,8 +198,7 @@ def cut_bread(p):
         p.shape(f"M{x - 16} -2C{x - 10} -14 {x + 14 + lean} -18 {x + 24 + lean} -12C{x + 28 + lean} -6 {x + 8} 2 {x - 16} -2Z", "#c47f44")
         p.shape(f"M{x - 10} -3C{x - 5} -12 {x + 12 + lean} -15 {x + 20 + lean} -11C{x + 22 + lean} -7 {x + 6} 0 {x - 10} -3Z", "#fbe8c0")
     p.line("M-58 -34L-50 -26M-38 -44L-28 -32", "#fbe0b0", 4, 0.8)
-    p.shape("M-60 2C-30 -4 6 -3 26 1L22 5C-2 5 -34 6 -60 2Z", "#e6e8f4")  # the knife from the hook
-    p.line("M25 3L50 5", "#3a2a38", 6)
+    knife(p)
 
 
 def bucket(p):
@@ -290,9 +318,12 @@ if __name__ == "__main__":
     moon_in_the_bucket()
     on_the_counter("cat-sits", (-70, -120, 140, 130), sitting_cat)
     on_the_counter("cut-bread", (-110, -70, 220, 84), cut_bread)
+    on_the_counter("knife", (-110, -70, 220, 84), knife)  # lies where the cut bread's does
+    in_the_room("knife-on-its-hook", (-100, -110, 60, 110), knife_on_its_hook)
     by_the_fire = Room("#8f7a9c", Light(-820, 260, 420, "#ffb468", 0.9))
     on_the_counter("boat", (-990, 280, 260, 300), boat, by_the_fire)
     on_the_counter("boat-inside", (-990, 280, 230, 140), boat_inside, by_the_fire)
+    on_the_counter("blanket", (-990, 330, 200, 160), blanket, by_the_fire)
     by_the_door = Light(-240, 180, 300, "#ffd8b0", 0.9)
     in_the_room("puddle", *puddle(-205, 214, 150), by_the_door)
     in_the_room("puddle-spreads", *puddle(-205, 214, 235), by_the_door)
