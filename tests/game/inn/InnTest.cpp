@@ -1,4 +1,8 @@
 #include "engine/anim/Animator.h"
+#include "game/config/GameConfig.h"
+#include "game/dialogue/popups/LinePopupView.h"
+#include "game/dialogue/texts/TextTokenResolver.h"
+#include "game/dialogue_db/TemplateObjects.h"
 #include "game/inn/Toasts.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
@@ -75,6 +79,22 @@ TEST_F(InnTest, NewsStandAboveWhatIsSaidAndHideNothingOfIt) {
     const Rect said = findByName("Spoken line")->rect()->screenBounds();
     for (const FadingToast* card : cards)
         EXPECT_GT(card->transform().child(1).object().rect()->screenBounds().y, said.max().y);
+
+    // What happens is told right below them, as large as the player wishes.
+    const float belowNews = cards[0]->transform().child(1).object().rect()->screenBounds().y;
+    auto& told = *findByName("Words")->allInChildren<ReservedSpeakerPopupView>(true).front();
+    const auto& sizes = GameConfig::instance().TextSizeOptions;
+    for (int language = 0; language < int(Locales::available().size()); ++language) {
+        Locales::select(language);
+        for (int step = 0; step < int(sizes.size()); ++step) {
+            told.SetFontSize(sizes[size_t(step)], step);
+            for (const auto* line : DialogueDatabase::instance().all<db::Narration>()) {
+                const std::string text = the<TextTokenResolver>().TextOf(line->technicalName());
+                told.ShowText(text, 0, true);
+                EXPECT_LE(told.object().rect()->screenBounds().max().y, belowNews) << text;
+            }
+        }
+    }
 }
 
 }
