@@ -2,6 +2,7 @@
 #include "game/config/GameConfig.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/evening/IAudioParameterModel.h"
+#include "game/input/ListMenu.h"
 #include "game/persistence/ISaveService.h"
 #include "game/signals/MenuSignals.h"
 #include "game/things/IArticyCollectionService.h"
@@ -186,6 +187,23 @@ TEST_F(RumorBoardTest, EveryTextFitsInEveryLanguage) {
                 EXPECT_TRUE(smallPrint.fits()) << smallPrint.text();
             }
         }
+    }
+}
+
+TEST_F(RumorBoardTest, WhatKeysDoIsSaidBesideTheSmallPrint) {
+    hear(0);
+    enterBoard();
+    const float smallPrint = findByName("Small print")->rect()->screenBounds().x;
+    for (int language = 0; language < int(Locales::available().size()); ++language) {
+        Locales::select(language);
+        tap("keyboard/space");
+        run(0.5f);
+        const auto hints = findObjects<ListMenuEntryView>();
+        EXPECT_EQ(hints.size(), 2u) << "carry, pin";
+        for (const ListMenuEntryView* hint : hints)
+            EXPECT_LT(hint->object().rect()->screenBounds().max().x, smallPrint);
+        tap("keyboard/space");
+        run(0.5f);
     }
 }
 
