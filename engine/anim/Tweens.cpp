@@ -241,13 +241,6 @@ namespace Tweens {
 Tween move(GameObject& object, Vec3 to, float seconds) {
     return change(object, to, seconds, std::mem_fn(&Transform::position), std::mem_fn(&Transform::setPosition));
 }
-Tween moveXY(GameObject& object, Vec2 to, float seconds) {
-    return change(
-        object, to, seconds, [](Transform& at) { return at.position().xy(); },
-        [](Transform& at, Vec2 value) {
-            at.setPosition({value, at.position().z});
-        });
-}
 Tween moveX(GameObject& object, float to, float seconds) { return changeWorld<&Vec3::x>(object, to, seconds); }
 Tween moveY(GameObject& object, float to, float seconds) { return changeWorld<&Vec3::y>(object, to, seconds); }
 Tween moveZ(GameObject& object, float to, float seconds) { return changeWorld<&Vec3::z>(object, to, seconds); }

@@ -53,7 +53,6 @@ class Tween {
 // They run on inactive objects too and end silently with the object.
 namespace Tweens {
 Tween move(GameObject& object, Vec3 to, float seconds);
-Tween moveXY(GameObject& object, Vec2 to, float seconds);
 Tween moveX(GameObject& object, float to, float seconds);
 Tween moveY(GameObject& object, float to, float seconds);
 Tween moveZ(GameObject& object, float to, float seconds);

@@ -13,7 +13,6 @@
 #include "game/journal/JournalButton.h"
 #include "game/mixing/DrinkMixingService.h"
 #include "game/mixing/InteractionPointer.h"
-#include "game/mixing/MixingOperations.h"
 #include "game/mixing/ReactionPicker.h"
 #include "game/mixing/ServeEvaluator.h"
 #include "game/mixing/panels/ActionButton.h"
@@ -81,8 +80,9 @@ void DrinkMixingInstaller::InstallBindings() {
     // The guest takes the drink or says why not. What is being poured out would be lost with an accepted drink.
     On<ActionButtonPressedSignal>().Then<&PutEverythingDown>().Then<&ServeEvaluator::Serve>();
     On<ServedDrinkSignal>().Then<OrderCheckCommand>();
-    On<ServeGlassSignal>().Then<DisableAllActionMapsStep>().ThenFire<DisableMixingItemsSignal>();
     On<ReactionChosenSignal>().Then<CandidateChoiceCommand>();
+    // Once it is taken, the glass leaves the table by itself, and the inn shows it before the guest.
+    On<ServeGlassSignal>().Then<DisableAllActionMapsStep>().ThenFire<DisableMixingItemsSignal>();
     On<GlassServedSignal>()
         .ThenFire<BlankCoverRequested>()
         .Then<PlayMixingTransitionOperation>()

@@ -129,6 +129,7 @@ void InnInstaller::InstallBindings() {
     On<SkipSeenLinesOnlyOn>().Then<&tellWhetherLineWasSeen>();
     On<SkipSeenLinesOnlyOff>().Then<&tellWhetherLineWasSeen>();
     On<LanguageChanged>().Then<EntryLogTrigger>();
+    // On every way into the inn, the story goes on once the guest has their drink, if there is one.
     On<ServingFinishedSignal>().ThenFire<StartRequested>();
     On<DialogueLineSignal>().Then<AutosaveTrigger>().Then<ProfileSaveTrigger>();
 

@@ -5,7 +5,6 @@
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/input/InputDeviceManager.h"
-#include "game/mixing/MixingOperations.h"
 #include "game/persistence/ISaveService.h"
 
 #include <algorithm>
@@ -165,4 +164,13 @@ void InteractionPointer::resetAll() {
     rise_.cancel();
     putDown_.Fire();
     PutEverythingDown(interactables_);
+}
+
+void PutEverythingDown(SharedList<IInteractable>& things) {
+    const std::vector<std::shared_ptr<IInteractable>> all(things.begin(), things.end()); // the list may change
+    for (const auto& thing : all) {
+        if (!thing->IsHeld()) continue;
+        thing->PutDown();
+        if (thing->IsFocused()) thing->SetFocused(true); // its taste is shown again
+    }
 }

@@ -77,3 +77,5 @@ class InteractionPointer : public Presenter<InteractionPointerView> {
     float pace_ = 0; // 0..1: what is carried gets going by and by
     float lastFocusMove_ = -std::numeric_limits<float>::infinity();
 };
+
+void PutEverythingDown(SharedList<IInteractable>& things);

@@ -1,19 +1,48 @@
 #pragma once
 
+#include "framework/CallOperation.h"
 #include "framework/SharedValue.h"
 #include "game/evening/ISceneCharacter.h"
-#include "game/mixing/ServedDrink.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/MenuSignals.h"
 #include "game/signals/MixingSignals.h"
 
+#include <optional>
+#include <span>
+#include <vector>
+
 class IAchievementService;
 class IArticyCollectionService;
+class IArticyObjectRecordService;
 class IDrinkMixingService;
 class IDrinkRecipeService;
 class IReactionPicker;
 class ISaveService;
-struct DrinkVerdict;
+struct DrinkRecipe;
+struct MixingItemRecord;
+struct RequestedTaste;
+
+// What becomes of a drink that is served. Whoever has ordered a certain one takes any that has a name, and says then
+// whether it was the right one; else it has to answer a request.
+struct DrinkVerdict {
+    const DrinkRecipe* Recipe = nullptr; // null when it has no name
+    std::optional<int> Request = {};     // which one it answers, the first if several; not when one was ordered
+    bool BaseMatches = false;
+    bool IsTaken = false;
+};
+DrinkVerdict JudgeDrink(const IDrinkMixingService& mix, bool isOrdered, const std::vector<db::Request*>& requests,
+                        std::span<const DrinkRecipe> recipes);
+
+// A drink that was ordered and has been accepted.
+struct ServedDrink {
+    std::vector<IngredientCategory> MainCategories, SideCategories;
+    const DrinkRecipe* Recipe = nullptr;
+    const MixingItemRecord* BaseItem = nullptr; // null when there is none
+};
+
+namespace sig {
+struct ServedDrinkSignal : Signal<ServedDrink> {};
+}
 
 // Judges the drink when the player serves it: the guest takes it, or says why not.
 class ServeEvaluator {
@@ -46,3 +75,23 @@ class ServeEvaluator {
     sig::AchievementSignal& achievement_;
     IAchievementService& achievements_;
 };
+
+// ---- What the story hears of a drink that was taken ----
+
+// What a guest has ordered. Where more than one thing is named, the last of them is what counts.
+struct OrderedDrink {
+    const RequestedTaste* Taste = nullptr;
+    const DrinkRecipe* Recipe = nullptr;
+    const MixingItemRecord* Item = nullptr;
+};
+bool IsWhatWasOrdered(const ServedDrink& served, const OrderedDrink& order);
+
+// Tells the story whether the guest got what they ordered, and counts how often they got what they like.
+void checkOrder(sig::ServedDrinkSignal& served, IArticyCollectionService& collection,
+                IArticyObjectRecordService& characters, SharedValue<ISceneCharacter>& visitor,
+                sig::AchievementSignal& achievement);
+using OrderCheckCommand = CallOperation<checkOrder>;
+
+// The drink was the player's answer to a rumor: which of its requests comes back on a later evening.
+void chooseCandidate(sig::ReactionChosenSignal& chosen, ISaveService& saves, IArticyCollectionService& collection);
+using CandidateChoiceCommand = CallOperation<chooseCandidate>;

@@ -22,8 +22,8 @@ struct PresenceSignal : Signal<std::string, bool> {};    // this character is to
 struct LeftSignal : Signal<std::string> {};              // has gone
 struct GlassLiftedSignal : Signal<std::string, bool> {}; // by this character; false: put down again
 struct RestoreServedSignal : EventSignal {};             // glasses that already stood there
-struct ServeSignal : EventSignal {};                     // the drink just mixed
-struct ServingFinishedSignal : EventSignal {};
+struct ServeSignal : EventSignal {};                     // puts the drink just mixed, if any, before the guest
+struct ServingFinishedSignal : EventSignal {};           // or there was none
 struct IndicatorCheckSignal : EventSignal {};
 struct FramingSignal : Signal<bool> {}; // false: the camera frames nobody in particular
 

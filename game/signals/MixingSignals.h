@@ -18,10 +18,10 @@ namespace sig {
 struct OrderAdvanceSignal : EventSignal {}; // turns the order cards
 
 struct ActionButtonPressedSignal : EventSignal {};
-struct ServeGlassSignal : EventSignal {};    // the drink is what the guest wants
-struct GlassServedSignal : EventSignal {};   // it has left the table
-struct GlassCatchesSignal : Signal<bool> {}; // what is held would go into the glass, or under it
-struct ReactionChosenSignal : Signal<int> {};
+struct ServeGlassSignal : EventSignal {};              // the guest takes the drink
+struct GlassServedSignal : EventSignal {};             // it has left the table
+struct GlassCatchesSignal : Signal<bool> {};           // what is held would go into the glass, or under it
+struct ReactionChosenSignal : Signal<int> {};          // which of a rumor's requests the drink answers
 struct DrinkLineSignal : Signal<std::string, bool> {}; // what is said of the drink in the glass; true: a special one
 struct RecipeMatchedSignal : EventSignal {};
 struct NoRecipeMatchedSignal : EventSignal {};

@@ -2,7 +2,6 @@
 #include "game/achievements/IAchievementService.h"
 #include "game/mixing/DrinkMatching.h"
 #include "game/mixing/DrinkMixingService.h"
-#include "game/mixing/MixingOperations.h"
 #include "game/mixing/ReactionPicker.h"
 #include "game/mixing/ServeEvaluator.h"
 #include "game/things/ArticyCollectionService.h"
