@@ -19,3 +19,6 @@
 #include <vector>
 
 #include "engine/core/Json.h"
+
+// Compiled once, in Utf8.cpp, instead of in every file.
+extern template class std::basic_string<char>;

@@ -34,13 +34,11 @@ class ITransitionBuilder {
     // An operation: its services come from the container, its arguments from here.
     template <std::derived_from<OneShotOperation> TOperation, class... Arguments>
     ITransitionBuilder& Then(Arguments&&... arguments) {
-        return append(
-            [&](Container& container) -> std::unique_ptr<OneShotOperation> {
-                auto operation = container.make<TOperation>();
-                operation->Init(std::forward<Arguments>(arguments)...);
-                return operation;
-            },
-            std::tuple_size_v<decltype(TOperation::kArgs)> ? takeListedArguments<TOperation> : nullptr);
+        auto make = [](Container& container) { return container.make<TOperation, OneShotOperation>(); };
+        constexpr bool takes = std::tuple_size_v<decltype(TOperation::kArgs)> > 0;
+        auto& operation = static_cast<TOperation&>(appendNew(make, takes ? takeListedArguments<TOperation> : nullptr));
+        operation.Init(std::forward<Arguments>(arguments)...);
+        return *this;
     }
     template <auto method, class... Arguments> ITransitionBuilder& Then(Arguments&&... arguments) {
         return Then<CallOperation<method>>(std::forward<Arguments>(arguments)...);
@@ -56,43 +54,38 @@ class ITransitionBuilder {
                     typeid(TSignal));
     }
     template <class TState> ITransitionBuilder& ThenChangeState() {
-        return withNode([](IInstaller& node) { node.ChangeState<TState>(); });
+        return forNode([](IInstaller& node) { node.ChangeState<TState>(); });
     }
     template <class TView> ITransitionBuilder& ThenCreateView() {
-        return withNode([](IViewBinder& node) { node.CreateView<TView>(); });
+        return forBinder([](IViewBinder& node) { node.CreateView<TView>(); });
     }
     template <class TView> ITransitionBuilder& ThenDestroyView() {
-        return withNode([](IViewBinder& node) { node.DestroySingle<TView>(); });
+        return forBinder([](IViewBinder& node) { node.DestroySingle<TView>(); });
     }
     ITransitionBuilder& ThenDispose() {
-        return withNode([](IInstaller& node) { node.Dispose(); });
+        return forNode([](IInstaller& node) { node.Dispose(); });
     }
     // Cancels what the node's other rules and the states below are running: every leave rule begins with it.
     virtual ITransitionBuilder& ThenCancelOthers() = 0;
 
   protected:
     ~ITransitionBuilder() = default;
-    using Create = std::function<std::unique_ptr<OneShotOperation>(Container&)>;
+    using Make = std::unique_ptr<OneShotOperation> (*)(Container&);
     virtual ITransitionBuilder& on(SignalBase& (*resolve)(Container&), const std::type_info& type) = 0;
     virtual ITransitionBuilder& ifArgument(Condition condition) = 0;
-    virtual ITransitionBuilder& append(const Create& create, TakeArguments takeArguments = nullptr) = 0;
+    virtual ITransitionBuilder& append(std::unique_ptr<OneShotOperation> operation, TakeArguments take = nullptr) = 0;
+    virtual OneShotOperation& appendNew(Make make, TakeArguments take) = 0;
+    virtual ITransitionBuilder& forNode(void (*change)(IInstaller&)) = 0;
+    virtual ITransitionBuilder& forBinder(void (*change)(IViewBinder&)) = 0;
     virtual ITransitionBuilder& fire(FireSignalOperation::Find find, const std::type_info& type) = 0;
 
   private:
-    template <class Change> ITransitionBuilder& withNode(Change change) { return appendForNode(std::function(change)); }
-    template <class Node> ITransitionBuilder& appendForNode(std::function<void(Node&)> change) {
-        return append([&](Container& container) {
-            return std::make_unique<ActionOperation<>>(
-                [&node = container.resolve<Node>(), change = std::move(change)] { change(node); });
-        });
-    }
     template <class R, class... A> ITransitionBuilder& call(std::function<R(A...)> callback) {
         using Action = ActionOperation<std::decay_t<A>...>;
-        return append([&](Container&) { return std::make_unique<Action>(std::move(callback)); },
-                      sizeof...(A) ? Action::TakeArguments : nullptr);
+        return append(std::make_unique<Action>(std::move(callback)), sizeof...(A) ? Action::TakeArguments : nullptr);
     }
     ITransitionBuilder& call(TaskOperation::Function work) {
-        return append([&](Container&) { return std::make_unique<TaskOperation>(std::move(work)); });
+        return append(std::make_unique<TaskOperation>(std::move(work)));
     }
 };
 

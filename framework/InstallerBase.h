@@ -92,14 +92,14 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
     using MakePresenter = std::unique_ptr<PresenterBase> (*)(engine::Container&);
 
     template <class TPresenter, class TView> void bindPair(Pair<TPresenter, TView>) {
-        makePresenter_[typeid(TView)] = [](engine::Container& container) -> std::unique_ptr<PresenterBase> {
-            return container.make<TPresenter>();
-        };
+        bindPresenter(typeid(TView),
+                      [](engine::Container& container) { return container.make<TPresenter, PresenterBase>(); });
     }
     struct LivePresenter {
         PresenterBase* presenter; // its view owns it
         Subscription disposed;    // live as long as the presenter
     };
+    void bindPresenter(const std::type_info& view, MakePresenter make) { makePresenter_[view] = make; }
     void keep(PresenterBase& presenter);
     void bind(FrameworkBehaviour& view, bool keepPresenter);
     ITransitionBuilder& rules();

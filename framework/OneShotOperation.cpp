@@ -2,6 +2,23 @@
 
 #include "engine/time/Timers.h"
 
+struct OneShotOperation::WithinWork {
+    OneShotOperation& operation;
+    const int outer;
+    WithinWork(OneShotOperation& operation, int execution)
+        : operation(operation), outer(std::exchange(operation.working_, execution)) {}
+    ~WithinWork() { operation.working_ = outer; }
+};
+
+void OneShotOperation::Execute() {
+    Reset();
+    isStarted_ = true;
+    const int mine = ++execution_;
+    const WithinWork within(*this, mine);
+    Work();
+    if (mine == execution_ && !isCompleted_ && !isFailed_) Wait();
+}
+
 void OneShotOperation::Complete() {
     if (isCompleted_ || isOutdated()) return;
     isCompleted_ = true;

@@ -17,7 +17,7 @@ class OneShotOperation {
   public:
     virtual ~OneShotOperation() = default;
 
-    virtual void Execute() = 0;
+    void Execute();
     virtual void Undo() { Reset(); } // after a later operation has failed
     void Complete();
     void Fail(std::exception_ptr error = nullptr);   // reports the failure, then the completion
@@ -42,28 +42,16 @@ class OneShotOperation {
   protected:
     virtual void OnCancelled() {}
 
-    // Runs `work`, then `wait` unless the work has reported already. Work may set off its own rule again: what it
-    // does afterwards belongs to a run that is over, and must not touch the new one.
-    template <class Work, class Wait> void run(Work&& work, Wait&& wait) {
-        Reset();
-        isStarted_ = true;
-        const int mine = ++execution_;
-        const WithinWork within(*this, mine);
-        work();
-        if (mine == execution_ && !isCompleted_ && !isFailed_) wait();
-    }
+    // Execute does the work, then waits unless the work has reported already. Work may set off its own rule again: what
+    // it does afterwards belongs to a run that is over, and must not touch the new one.
+    virtual void Work() = 0;
+    virtual void Wait() = 0;
 
     // Timers and other things that outlast Execute. They end when the operation is cancelled or its state is left.
     Bag Delayed;
 
   private:
-    struct WithinWork {
-        OneShotOperation& operation;
-        const int outer;
-        WithinWork(OneShotOperation& operation, int execution)
-            : operation(operation), outer(std::exchange(operation.working_, execution)) {}
-        ~WithinWork() { operation.working_ = outer; }
-    };
+    struct WithinWork;
     bool isOutdated() const { return working_ && working_ != execution_; }
 
     int execution_ = 0;
@@ -80,15 +68,18 @@ template <class... T> class Operation : public OneShotOperation {
         static_assert(sizeof...(Given) == sizeof...(T), "the operation takes another number of arguments");
         arguments_ = std::tuple<T...>{T{std::forward<Given>(given)}...};
     }
-    void Execute() final {
-        run([this] { std::apply([this](const T&... argument) { OnExecute(argument...); }, arguments_); },
-            [this] { std::apply([this](const T&... argument) { AwaitCompletion(argument...); }, arguments_); });
-    }
 
   protected:
     virtual void OnExecute(T...) {}
     virtual void AwaitCompletion(T...) { Complete(); }
 
   private:
+    void Work() final {
+        std::apply([this](const T&... argument) { OnExecute(argument...); }, arguments_);
+    }
+    void Wait() final {
+        std::apply([this](const T&... argument) { AwaitCompletion(argument...); }, arguments_);
+    }
+
     std::tuple<T...> arguments_;
 };

@@ -1,14 +1,18 @@
 #pragma once
 
-// The library's literal operator makes every file compile a whole parser, two seconds each. Nobody uses it, so its body
-// becomes a template that is never made.
+// The library's literal operators make every file compile a whole parser, two seconds each. Nobody uses them, so their
+// bodies become templates that are never made.
 #define _json(text, size)                                                                                              \
     _json(text, size);                                                                                                 \
     template <class> nlohmann::json notInstantiated(text, size)
+#define _json_pointer(text, size)                                                                                      \
+    _json_pointer(text, size);                                                                                         \
+    template <class> nlohmann::json::json_pointer notInstantiated(text, size, void*)
 #define JSON_HAS_FILESYSTEM 0 // paths in JSON are texts
 #define JSON_HAS_EXPERIMENTAL_FILESYSTEM 0
 #include <nlohmann/json.hpp>
 #undef _json
+#undef _json_pointer
 
 namespace engine {
 

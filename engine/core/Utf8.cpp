@@ -66,3 +66,6 @@ std::string repairUtf8(std::string_view text) {
 }
 
 }
+
+// Declared in engine/pch.h.
+template class std::basic_string<char>;

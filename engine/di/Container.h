@@ -22,7 +22,7 @@ namespace detail {
 // Contracts are told apart by the address of this variable, so parameter types may be forward-declared.
 template <class T> inline constexpr char contractKey = 0;
 using ContractKey = const void*;
-template <class T> constexpr std::string_view contractName() {
+template <class T> consteval std::string_view contractName() {
     std::string_view name = __PRETTY_FUNCTION__;
     name = name.substr(name.find("T = ") + 4);
     return name.substr(0, name.find_first_of(";]"));
@@ -65,7 +65,7 @@ class Container : public std::enable_shared_from_this<Container> {
     template <class C> Binding& bindInstance(std::shared_ptr<C> instance);
     template <class C> C& resolve();
     template <class C> C* tryResolve(); // null when nothing is bound
-    template <class T> std::unique_ptr<T> make();
+    template <class T, class Base = T> std::unique_ptr<Base> make();
     template <class C> bool has() const; // here or above
 
     void inject(Component& component);   // calls its inject(…), if it has one

@@ -42,9 +42,9 @@ inline std::shared_ptr<void> own(void* object, void* contract, void (*destroy)(v
 
 }
 
-template <class T> std::unique_ptr<T> Container::make() {
+template <class T, class Base> std::unique_ptr<Base> Container::make() {
     const detail::Asking asking(detail::contractName<T>());
-    return std::unique_ptr<T>(detail::construct<T>(*this, std::make_index_sequence<detail::parameterCount<T>()>{}));
+    return std::unique_ptr<Base>(detail::construct<T>(*this, std::make_index_sequence<detail::parameterCount<T>()>{}));
 }
 
 template <class C, class T> Container::Binding& Container::bind() {

@@ -23,6 +23,18 @@ Subscription::Subscription(std::function<void()> onEnd) {
     link_ = std::move(link);
 }
 
+Subscription& Subscription::operator=(Subscription&& other) noexcept {
+    if (this == &other) return *this;
+    auto next = std::move(other.link_);
+    end();
+    link_ = std::move(next);
+    return *this;
+}
+
+void Subscription::end() {
+    if (auto link = std::move(link_); link && link->live) link->end();
+}
+
 void Subscription::tieTo(const Object& owner) && { owner.tie(std::move(*this)); }
 
 Bag& Bag::operator+=(Subscription subscription) {
@@ -67,7 +79,8 @@ Handlers::Emission::~Emission() {
         state->compact();
 }
 
-Subscription Handlers::add(std::shared_ptr<Handler> handler) {
+Subscription Handlers::add(Handler* added) {
+    std::shared_ptr<Handler> handler(added);
     if (!state_) state_.reset(new State);
     handler->state = state_.get();
     state_->handlers.push_back(handler);

@@ -27,18 +27,10 @@ class [[nodiscard]] Subscription {
     explicit Subscription(std::function<void()> onEnd);
     explicit Subscription(std::shared_ptr<detail::Link> link) : link_(std::move(link)) {}
     Subscription(Subscription&&) noexcept = default;
-    Subscription& operator=(Subscription&& other) noexcept {
-        if (this == &other) return *this;
-        auto next = std::move(other.link_);
-        end();
-        link_ = std::move(next);
-        return *this;
-    }
+    Subscription& operator=(Subscription&& other) noexcept;
     ~Subscription() { end(); }
 
-    void end() {
-        if (auto link = std::move(link_); link && link->live) link->end();
-    }
+    void end();
     bool live() const { return link_ && link_->live; }
     void tieTo(const Object& owner) &&; // ends with the owner, at once when it is already dead
     void detach() && { link_.reset(); } // nobody ends it
@@ -85,7 +77,7 @@ class Handlers {
         State* state; // a handler may destroy the event
     };
 
-    Subscription add(std::shared_ptr<Handler> handler);
+    Subscription add(Handler* handler); // which it takes over
     size_t count() const { return state_ ? state_->handlers.size() - state_->removed : 0; }
     State* state() const { return state_.get(); }
 
@@ -100,9 +92,7 @@ class Handlers {
 template <class... A> class Event {
   public:
     Subscription on(std::function<void(A...)> handler) {
-        auto added = std::make_shared<Handler>();
-        added->call = std::move(handler);
-        return handlers_.add(std::move(added));
+        return handlers_.add(new Handler(std::move(handler)));
     }
 
     // Calls the handlers present now, skipping those removed meanwhile; an exception ends only its own handler.
@@ -119,6 +109,7 @@ template <class... A> class Event {
 
   private:
     struct Handler final : detail::Handlers::Handler {
+        explicit Handler(std::function<void(A...)> handler) : call(std::move(handler)) {}
         void forgetCall() override { const auto captures = std::exchange(call, nullptr); }
         std::function<void(A...)> call;
     };

@@ -25,7 +25,8 @@ class Binding {
 //     static constexpr Bindable<&Slider::value, &Slider::setValue> BindValue{};
 //     SliderBindings::BindValue(slider, volume, BindingMode::TwoWay);
 template <auto get, auto set = get, class... Keys> struct Bindable {
-    template <class Target> using Value = std::remove_cvref_t<std::invoke_result_t<decltype(get), Target&, Keys...>>;
+    template <class Target> using Got = std::invoke_result_t<decltype(get), Target&, Keys...>;
+    template <class Target> using Value = std::remove_cvref_t<Got<Target>>;
 
     // The source is a property.
     template <class Target>
@@ -35,8 +36,8 @@ template <auto get, auto set = get, class... Keys> struct Bindable {
                 target};
     }
     // The source is read in every frame. Binding both ways needs its setter.
-    template <class Target, std::invocable SourceGetter>
-    Binding operator()(Target& target, Keys... keys, SourceGetter sourceGetter,
+    template <class Target>
+    Binding operator()(Target& target, Keys... keys, std::function<std::type_identity_t<Value<Target>>()> sourceGetter,
                        std::function<void(const Value<Target>&)> sourceSetter, BindingMode mode,
                        const BindingFilters<Value<Target>>& filters = {}) const {
         return {ReactiveBindings::BindAccessors(Getter(target, keys...), Setter(target, keys...),
@@ -54,10 +55,11 @@ template <auto get, auto set = get, class... Keys> struct Bindable {
                 target};
     }
 
-    template <class Target> static auto Getter(Target& target, Keys... keys) {
+    // Of one type for all properties of a type, so that what ties them together is compiled once.
+    template <class Target> static std::function<Got<Target>()> Getter(Target& target, Keys... keys) {
         return [&target, keys...]() -> decltype(auto) { return std::invoke(get, target, keys...); };
     }
-    template <class Target> static auto Setter(Target& target, Keys... keys) {
+    template <class Target> static std::function<void(const Value<Target>&)> Setter(Target& target, Keys... keys) {
         return [&target, keys...](const Value<Target>& value) {
             if constexpr (std::invocable<decltype(set), Target&, Keys...>)
                 std::invoke(set, target, keys...) = value;

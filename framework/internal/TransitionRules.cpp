@@ -10,6 +10,14 @@ template <class F> void TransitionRules::forEachRule(F&& visit) {
         for (auto& rule : declared->rules) visit(*rule);
 }
 
+template <class F> decltype(auto) TransitionRules::namingRule(F&& work) const {
+    try {
+        return work();
+    } catch (const Error& error) {
+        throw InvalidOperation(describeRule() + ": " + error.what());
+    }
+}
+
 void TransitionRules::Refresh() {
     Unsubscribe();
     for (auto& declared : signals_)
@@ -53,12 +61,7 @@ void TransitionRules::onSignal(SignalRules& declared) {
 ITransitionBuilder& TransitionRules::on(SignalBase& (*resolve)(Container&), const std::type_info& type) {
     ++ruleCount_;
     currentName_ = typeName(type);
-    SignalBase* signal = nullptr;
-    try {
-        signal = &resolve(container_);
-    } catch (const Error& error) {
-        throw InvalidOperation(describeRule() + ": " + error.what());
-    }
+    SignalBase* signal = namingRule([&] { return &resolve(container_); });
     auto found = std::find_if(signals_.begin(), signals_.end(), [&](auto& one) { return one->signal == signal; });
     if (found == signals_.end()) {
         found = signals_.insert(found, std::make_unique<SignalRules>());
@@ -85,14 +88,26 @@ ITransitionBuilder& TransitionRules::ifArgument(Condition condition) {
     return *this;
 }
 
-ITransitionBuilder& TransitionRules::append(const Create& create, TakeArguments takeArguments) {
-    TransitionRule& rule = current();
-    try {
-        rule.Append(create(container_), takeArguments);
-    } catch (const Error& error) {
-        throw InvalidOperation(describeRule() + ": " + error.what());
-    }
+ITransitionBuilder& TransitionRules::append(std::unique_ptr<OneShotOperation> operation, TakeArguments take) {
+    current().Append(std::move(operation), take);
     return *this;
+}
+
+OneShotOperation& TransitionRules::appendNew(Make make, TakeArguments take) {
+    auto made = namingRule([&] { return make(container_); });
+    OneShotOperation& operation = *made;
+    append(std::move(made), take);
+    return operation;
+}
+
+ITransitionBuilder& TransitionRules::forNode(void (*change)(IInstaller&)) {
+    IInstaller& node = namingRule([&]() -> auto& { return container_.resolve<IInstaller>(); });
+    return Then([&node, change] { change(node); });
+}
+
+ITransitionBuilder& TransitionRules::forBinder(void (*change)(IViewBinder&)) {
+    IViewBinder& binder = namingRule([&]() -> auto& { return container_.resolve<IViewBinder>(); });
+    return Then([&binder, change] { change(binder); });
 }
 
 ITransitionBuilder& TransitionRules::ThenCancelOthers() {

@@ -28,8 +28,12 @@ class TransitionRules final : public ITransitionBuilder {
     };
     ITransitionBuilder& on(SignalBase& (*resolve)(Container&), const std::type_info& type) override;
     ITransitionBuilder& ifArgument(Condition condition) override;
-    ITransitionBuilder& append(const Create& create, TakeArguments takeArguments) override;
+    ITransitionBuilder& append(std::unique_ptr<OneShotOperation> operation, TakeArguments take) override;
+    OneShotOperation& appendNew(Make make, TakeArguments take) override;
+    ITransitionBuilder& forNode(void (*change)(IInstaller&)) override;
+    ITransitionBuilder& forBinder(void (*change)(IViewBinder&)) override;
     ITransitionBuilder& fire(FireSignalOperation::Find find, const std::type_info& type) override;
+    template <class F> decltype(auto) namingRule(F&& work) const; // in what goes wrong
     std::string describeRule() const;
     TransitionRule& current();
     void onSignal(SignalRules& declared);

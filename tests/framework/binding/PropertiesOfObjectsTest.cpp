@@ -36,6 +36,31 @@ struct PropertiesOfObjectsTest : TestApp {
     static GameObject& objectOf(GameObject& object) { return object; }
     static GameObject& objectOf(Component& component) { return component.object(); }
 
+    // There and back and there again, until the bound object is gone.
+    template <class T>
+    void follows(const Binding& binding, Property<T>& source, GameObject& bound, std::function<T()> get,
+                 std::function<void(T)> set, T first, T second, T third) {
+        frames();
+        EXPECT_TRUE(get() == first) << "from the source";
+        set(second);
+        frames(2); // back, and seen once more on the way there
+        EXPECT_TRUE(source.get() == second) << "back to the source";
+        source.set(third);
+        frames();
+        EXPECT_TRUE(get() == third) << "from the source again";
+        destroy(bound);
+        EXPECT_FALSE(binding.Live());
+        source.set(first);
+        frames(2);
+    }
+
+    template <class T> static std::function<T()> reading(Property<T>& source) {
+        return [&] { return source.get(); };
+    }
+    template <class T> static std::function<void(const T&)> writing(Property<T>& source) {
+        return [&](const T& value) { source.set(value); };
+    }
+
     // `get` and `set` name the property once more, so that a wrong one in the table of bindings is found out.
     template <class Target, class Bind, class T, class... Keys>
     void bothWays(std::string name, const Bind& bind, auto get, auto set, T first, T second, T third, Keys... keys) {
@@ -43,22 +68,12 @@ struct PropertiesOfObjectsTest : TestApp {
         for (const bool polled : {false, true}) {
             auto& target = make<Target>();
             Property<T> source(first);
-            auto read = [&] { return source.get(); };
-            auto write = [&](const T& value) { source.set(value); };
-            const Binding binding = polled ? bind(target, keys..., read, write, BindingMode::TwoWay)
-                                           : bind(target, keys..., source, BindingMode::TwoWay);
-            frames();
-            EXPECT_TRUE(get(target) == first) << "from the source";
-            set(target, second);
-            frames(2); // back, and seen once more on the way there
-            EXPECT_TRUE(source.get() == second) << "back to the source";
-            source.set(third);
-            frames();
-            EXPECT_TRUE(get(target) == third) << "from the source again";
-            destroy(objectOf(target));
-            EXPECT_FALSE(binding.Live());
-            source.set(first);
-            frames(2);
+            const Binding binding = polled
+                                        ? bind(target, keys..., reading(source), writing(source), BindingMode::TwoWay)
+                                        : bind(target, keys..., source, BindingMode::TwoWay);
+            follows<T>(
+                binding, source, objectOf(target), [&] { return get(target); }, [&](T value) { set(target, value); },
+                first, second, third);
         }
     }
 };
