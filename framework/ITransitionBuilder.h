@@ -35,8 +35,8 @@ class ITransitionBuilder {
     template <std::derived_from<OneShotOperation> TOperation, class... Arguments>
     ITransitionBuilder& Then(Arguments&&... arguments) {
         auto make = [](Container& container) { return container.make<TOperation, OneShotOperation>(); };
-        constexpr bool takes = std::tuple_size_v<decltype(TOperation::kArgs)> > 0;
-        auto& operation = static_cast<TOperation&>(appendNew(make, takes ? takeListedArguments<TOperation> : nullptr));
+        constexpr size_t taken = std::tuple_size_v<decltype(TOperation::kArgs)>;
+        auto& operation = static_cast<TOperation&>(appendNew(make, taken ? takeListedArguments<TOperation> : nullptr));
         operation.Init(std::forward<Arguments>(arguments)...);
         return *this;
     }

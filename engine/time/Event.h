@@ -91,9 +91,7 @@ class Handlers {
 
 template <class... A> class Event {
   public:
-    Subscription on(std::function<void(A...)> handler) {
-        return handlers_.add(new Handler(std::move(handler)));
-    }
+    Subscription on(std::function<void(A...)> handler) { return handlers_.add(new Handler(std::move(handler))); }
 
     // Calls the handlers present now, skipping those removed meanwhile; an exception ends only its own handler.
     void emit(A... arguments) {
