@@ -14,6 +14,7 @@
 #include "game/persistence/StoryStages.h"
 #include "game/things/records/RecordServices.h"
 #include "game/things/texts/CharacterTextProvider.h"
+#include "game/things/texts/RecordTexts.h"
 #include "game/things/texts/TextVariantTables.h"
 
 #include <benchmark/benchmark.h>
@@ -50,7 +51,8 @@ struct Texts {
     TextVariantTables tables;
     ArticyObjectRecordService characters;
     OptionTextTokens words;
-    CharacterTextProvider names{characters, tables, saves};
+    RecordTexts records{tables, saves};
+    CharacterTextProvider names{characters, records, saves};
     TextTokenResolver resolver{saves, tables, characters, words, names};
     sig::DialogueLineSignal lines;
     EntryRecordLog log{lines, saves, characters, names, resolver};
