@@ -53,6 +53,7 @@ class IArticyCollectionService {
     virtual void AddHeldCandidate(db::Request& candidate) = 0; // once
     virtual bool RemoveHeldCandidate(const db::Request& candidate) = 0;
     virtual bool IsHeldCandidate(const db::Request& candidate) const = 0;
+    int HeldCandidateCount() const { return static_cast<int>(HeldCandidates().size()); }
 
     virtual void MarkPieceCollected(uint64_t pieceId) = 0; // once
     virtual bool IsPieceCollected(uint64_t pieceId) const = 0;

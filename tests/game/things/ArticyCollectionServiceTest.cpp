@@ -58,7 +58,7 @@ TEST_F(CollectionTest, HoldsARequestOnceUntilItIsResolved) {
     auto& copy = dynamic_cast<db::Request&>(DialogueDatabase::instance().clone(request));
     collection->AddHeldCandidate(request);
     collection->AddHeldCandidate(copy);
-    EXPECT_EQ(collection->HeldCandidates().size(), 1u);
+    EXPECT_EQ(collection->HeldCandidateCount(), 1);
     EXPECT_FALSE(collection->RemoveHeldCandidate(copy));
     EXPECT_TRUE(collection->IsHeldCandidate(request));
     EXPECT_TRUE(collection->RemoveHeldCandidate(request));
