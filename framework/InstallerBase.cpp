@@ -78,6 +78,8 @@ std::shared_ptr<InstallerBase> InstallerBase::attach(Create create) {
 
 // ---- Presenters -------------------------------------------------------------------------------------------------
 
+void InstallerBase::bindPresenter(const std::type_info& view, MakePresenter make) { makePresenter_[view] = make; }
+
 bool InstallerBase::CanBind(const FrameworkBehaviour& view) const { return makePresenter_.contains(typeid(view)); }
 
 void InstallerBase::Bind(FrameworkBehaviour& view) { bind(view, false); }

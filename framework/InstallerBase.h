@@ -99,7 +99,7 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
         PresenterBase* presenter; // its view owns it
         Subscription disposed;    // live as long as the presenter
     };
-    void bindPresenter(const std::type_info& view, MakePresenter make) { makePresenter_[view] = make; }
+    void bindPresenter(const std::type_info& view, MakePresenter make);
     void keep(PresenterBase& presenter);
     void bind(FrameworkBehaviour& view, bool keepPresenter);
     ITransitionBuilder& rules();

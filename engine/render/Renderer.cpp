@@ -8,8 +8,8 @@
 namespace engine {
 
 namespace {
-// Cuts a side so that straight lines between the cuts stay within a pixel of the truth. Perspective
-// pulls the middle of a side towards its far end.
+// Cuts a side so that straight lines between the cuts stay within a pixel of the truth. Perspective pulls the
+// middle of a side towards its far end.
 void cutSide(const std::function<Vec3(float)>& pointAt, float from, float to, int depth, std::vector<float>& cuts) {
     const float middle = (from + to) / 2;
     const Vec3 a = pointAt(from), b = pointAt(to), truth = pointAt(middle);

@@ -100,15 +100,12 @@ OneShotOperation& TransitionRules::appendNew(Make make, TakeArguments take) {
     return operation;
 }
 
-ITransitionBuilder& TransitionRules::forNode(void (*change)(IInstaller&)) {
-    IInstaller& node = namingRule([&]() -> auto& { return container_.resolve<IInstaller>(); });
+template <class Node> ITransitionBuilder& TransitionRules::thenFor(void (*change)(Node&)) {
+    Node& node = namingRule([&]() -> auto& { return container_.resolve<Node>(); });
     return Then([&node, change] { change(node); });
 }
-
-ITransitionBuilder& TransitionRules::forBinder(void (*change)(IViewBinder&)) {
-    IViewBinder& binder = namingRule([&]() -> auto& { return container_.resolve<IViewBinder>(); });
-    return Then([&binder, change] { change(binder); });
-}
+ITransitionBuilder& TransitionRules::forNode(void (*change)(IInstaller&)) { return thenFor(change); }
+ITransitionBuilder& TransitionRules::forBinder(void (*change)(IViewBinder&)) { return thenFor(change); }
 
 ITransitionBuilder& TransitionRules::ThenCancelOthers() {
     return Then([this, rule = &current()] { CancelOthers(*rule); });
