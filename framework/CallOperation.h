@@ -7,7 +7,6 @@
 // One call of a service. Rules write it as the method itself:
 //   On<sig::MenuOpened>().Then<&ISaveService::FlushProfile>();
 //   On<sig::ScreenSignal>().Then<&IAppStateService::SetAppState>(AppStateId::None);
-// Where a name says more than the call does, it is an alias:  using AutosaveTrigger = CallOperation<…>;
 template <auto method> class CallOperation;
 
 template <class TService, class R, class... A, R (TService::*method)(A...)>
@@ -37,7 +36,7 @@ class CallOperation<method> : public Operation<> {
     TOther& other_;
 };
 
-// A function of the game says which services it needs:  On<sig::MenuOpened>().Then<&RestoreMusic>();
+// A function of the game says which services it needs:  On<sig::MenuOpened>().Then<&restoreMusic>();
 template <class... TService, void (*function)(TService&...)> class CallOperation<function> : public Operation<> {
   public:
     explicit CallOperation(TService&... services) : services_(services...) {}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/CallOperation.h"
+#include "framework/OneShotOperation.h"
 #include "game/audio/IAudioService.h"
 
 class ISaveService;
@@ -8,15 +8,7 @@ namespace sig {
 struct MusicSignal;
 }
 
-// What a rule says about sound.
-using PlayTitleAmbienceOperation = CallOperation<&IAudioService::PlayTitleAmbience>;
-using PlayLocationStartOperation = CallOperation<&IAudioService::PlayLocationStart>;
-using PlayMixingTransitionOperation = CallOperation<&IAudioService::PlayMixingTransition>;
-using PlayMenuMusicOperation = CallOperation<&IAudioService::PlayMenuMusic>;
-using StopTitleAmbienceOperation = CallOperation<&IAudioService::StopTitleAmbience>;
-using StopLoopOperation = CallOperation<&IAudioService::StopLoop>;
-using StopMusicOperation = CallOperation<&IAudioService::StopMusic>;
-using StopAllAudioOperation = CallOperation<&IAudioService::StopAll>;
+// What a rule says about sound, besides the calls of IAudioService.
 
 // The running game has this music from now on.
 class SetMusicOperation : public Operation<MusicId> {

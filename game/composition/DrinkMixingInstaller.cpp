@@ -63,10 +63,10 @@ void DrinkMixingInstaller::InstallBindings() {
         .Then<CameraResetOperation>()
         .ThenChangeState<DialogueInstaller>()
         .Then<BindSceneViewsOperation>()
-        .Then<RestoreMusicOperation>()
-        .Then<DisableAllActionMapsStep>()
+        .Then<&restoreMusic>()
+        .Then<&IAppStateService::DisableAllMaps>()
         .Then<EnableActionMapStep>(kDrinkMixingMaps)
-        .Then<SetAppStateStep>(AppStateId::DrinkMixing)
+        .Then<&IAppStateService::SetAppState>(AppStateId::DrinkMixing)
         .Then<GameStateLoopOperation>(true)
         .ThenFire<TutorialOpenRequested>();
 
@@ -79,18 +79,18 @@ void DrinkMixingInstaller::InstallBindings() {
 
     // The guest takes the drink or says why not. What is being poured out would be lost with an accepted drink.
     On<ActionButtonPressedSignal>().Then<&PutEverythingDown>().Then<&ServeEvaluator::Serve>();
-    On<ServedDrinkSignal>().Then<OrderCheckCommand>();
-    On<ReactionChosenSignal>().Then<CandidateChoiceCommand>();
+    On<ServedDrinkSignal>().Then<&checkOrder>();
+    On<ReactionChosenSignal>().Then<&chooseCandidate>();
     // Once it is taken, the glass leaves the table by itself, and the inn shows it before the guest.
-    On<ServeGlassSignal>().Then<DisableAllActionMapsStep>().ThenFire<DisableMixingItemsSignal>();
+    On<ServeGlassSignal>().Then<&IAppStateService::DisableAllMaps>().ThenFire<DisableMixingItemsSignal>();
     On<GlassServedSignal>()
         .ThenFire<BlankCoverRequested>()
-        .Then<PlayMixingTransitionOperation>()
+        .Then<&IAudioService::PlayMixingTransition>()
         .Then<WaitOperation>(0.2f)
         .Then<ShowScreenOperation>(ScreenId::Inn);
 
     On<PropOpenedSignal>().Then<WaitOperation>(3.0f).ThenFire<PropResetSignal>();
-    On<LanguageChanged>().Then<EntryLogTrigger>();
+    On<LanguageChanged>().Then<&IEntryRecordLog::Rebuild>();
     On<TutorialShowRequested>().ThenFire<StartRequested>();
     On<TutorialCloseRequested>().ThenFire<RecordStartRequested>().ThenFire<ConversationEnded>();
 

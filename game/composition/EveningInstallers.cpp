@@ -21,7 +21,7 @@ void IntroInstaller::InstallBindings() {
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("prologue")
         .Then<BindSceneViewsOperation>()
-        .Then<DisableAllActionMapsStep>();
+        .Then<&IAppStateService::DisableAllMaps>();
     On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
 }
 
@@ -33,18 +33,18 @@ void LocationInstaller::InstallBindings() {
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("card between two evenings")
         .Then<BindSceneViewsOperation>()
-        .Then<CarouselRepickOperation>()
+        .Then<&repickCarousel>()
         .Then<CameraResetOperation>()
         .Then<LocationAmbienceOperation>()
         .Then<LocationLoopOperation>()
-        .Then<PlayLocationStartOperation>()
+        .Then<&IAudioService::PlayLocationStart>()
         .Then<&FinishPhase>()
-        .Then<AutosaveTrigger>()
-        .Then<ProfileSaveTrigger>()
-        .Then<DisableAllActionMapsStep>()
+        .Then<&ISaveService::SaveCurrent>()
+        .Then<&ISaveService::SaveProfile>()
+        .Then<&IAppStateService::DisableAllMaps>()
         .Then<WaitOperation>(1.0f)
         .Then<EnableActionMapStep>(kInnMaps)
-        .Then<SetAppStateStep>(AppStateId::Location);
+        .Then<&IAppStateService::SetAppState>(AppStateId::Location);
     On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
 }
 
@@ -53,7 +53,7 @@ void EndingInstaller::declare(const char* name) {
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>(name)
         .Then<BindSceneViewsOperation>()
-        .Then<StopMusicOperation>();
+        .Then<&IAudioService::StopMusic>();
     // One of the endings comes out of white.
     On<sig::ScreenSignal>().ThenCancelOthers().ThenFire<sig::TintBlackRequested>().Then<UnloadActiveSceneStep>();
 }

@@ -14,9 +14,9 @@ void GalleryInstaller::declare(const char* name) {
     On<sig::InstallerInitializedSignal>().Then<LogOperation>(name).Then<BindSceneViewsOperation>();
     On<sig::ScreenSignal>()
         .ThenCancelOthers()
-        .Then<StopAllAudioOperation>()
+        .Then<&IAudioService::StopAll>()
         .Then<UnloadActiveSceneStep>()
-        .Then<DisableAllActionMapsStep>();
+        .Then<&IAppStateService::DisableAllMaps>();
 }
 
 void CarouselInstaller::InstallBindings() {

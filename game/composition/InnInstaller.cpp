@@ -94,9 +94,9 @@ void InnInstaller::InstallBindings() {
     On<InstallerInitializedSignal>()
         .Then<LogOperation>("inn")
         .Then<BindSceneViewsOperation>()
-        .Then<ModeFlagOperation>()
+        .Then<&setModeFlag>()
         .ThenChangeState<DialogueInstaller>()
-        .Then<RestoreMusicOperation>()
+        .Then<&restoreMusic>()
         .Then<GameStateLoopOperation>(false)
         .Then<WaitOperation>(0.01f)
         .Then<&PreloadPresentCharacters>()
@@ -107,14 +107,14 @@ void InnInstaller::InstallBindings() {
         .Then<&ResumePhase>()
         .Then<&CountEvenings>()
         .Then<&repeatEveningsEnd>()
-        .Then<EntryLogTrigger>()
+        .Then<&IEntryRecordLog::Rebuild>()
         .ThenFire<IndicatorCheckSignal>()
         .ThenFire<ServeSignal>()
         .ThenFire<RefreshHintsSignal>()
-        .Then<DisableAllActionMapsStep>()
+        .Then<&IAppStateService::DisableAllMaps>()
         .Then<WaitOperation>(1.0f)
         .Then<EnableActionMapStep>(kInnMaps)
-        .Then<SetAppStateStep>(AppStateId::Inn)
+        .Then<&IAppStateService::SetAppState>(AppStateId::Inn)
         .Then<&showNewEvening>();
 
     On<SlotAssignedSignal>().Then<CharacterSpawnPoint>();
@@ -128,24 +128,24 @@ void InnInstaller::InstallBindings() {
 
     On<SkipSeenLinesOnlyOn>().Then<&tellWhetherLineWasSeen>();
     On<SkipSeenLinesOnlyOff>().Then<&tellWhetherLineWasSeen>();
-    On<LanguageChanged>().Then<EntryLogTrigger>();
+    On<LanguageChanged>().Then<&IEntryRecordLog::Rebuild>();
     // On every way into the inn, the story goes on once the guest has their drink, if there is one.
     On<ServingFinishedSignal>().ThenFire<StartRequested>();
-    On<DialogueLineSignal>().Then<AutosaveTrigger>().Then<ProfileSaveTrigger>();
+    On<DialogueLineSignal>().Then<&ISaveService::SaveCurrent>().Then<&ISaveService::SaveProfile>();
 
     // A request that is resolved later leaves the story here and comes back; else the story is over. In this order: the
     // second rule makes the first one's condition true.
     const auto isOver = [&saves = Container().resolve<ISaveService>()] { return saves.GameState().ResumeNodeId == 0; };
-    On<ConversationEnded>().If(isOver).Then<ProfileFlushTrigger>().ThenFire<SystemMenuOpenRequested>();
+    On<ConversationEnded>().If(isOver).Then<&ISaveService::FlushProfile>().ThenFire<SystemMenuOpenRequested>();
     On<ConversationEnded>().If(std::not_fn(isOver)).ThenFire<ResumeRequested>();
 
     On<EveningEndedSignal>()
-        .Then<DisableAllActionMapsStep>()
+        .Then<&IAppStateService::DisableAllMaps>()
         .Then<InnOutcomeStep>()
         .Then<&countThisEvening>()
         .Then<ShowScreenOperation>(ScreenId::Location);
-    On<ScreenCovered>().ThenFire<PopupHideSignal>().Then<BoolSignalTrigger>().Then<SavedMusicOperation>();
-    On<FocusRequested>().Then<CameraFocusOperation>().Then<BoolSignalTrigger>();
+    On<ScreenCovered>().ThenFire<PopupHideSignal>().Then<&continueAfterWait>().Then<SavedMusicOperation>();
+    On<FocusRequested>().Then<CameraFocusOperation>().Then<&continueAfterWait>();
     On<MusicSignal>().Then<SavedMusicOperation>();
     // Another screen lies on top: no line goes by unread below it.
     On<AppStateChangedSignal>().If(lastIsNot(AppStateId::Inn)).ThenFire<FastForwardStopped>();
@@ -154,16 +154,16 @@ void InnInstaller::InstallBindings() {
     On<StateKindSignal>()
         .WithArgument(StateKind::DrinkOrder)
         .ThenFire<RecordStartRequested>()
-        .Then<DisableAllActionMapsStep>()
+        .Then<&IAppStateService::DisableAllMaps>()
         .ThenFire<OrderRearmSignal>()
         .Then<WaitOperation>(0.2f)
         .ThenFire<BlankCoverRequested>()
-        .Then<PlayMixingTransitionOperation>()
+        .Then<&IAudioService::PlayMixingTransition>()
         .Then<WaitOperation>(0.5f)
         .Then<ShowScreenOperation>(ScreenId::DrinkMixing);
     On<BoardRequested>()
         .ThenFire<RecordStartRequested>()
-        .Then<DisableAllActionMapsStep>()
+        .Then<&IAppStateService::DisableAllMaps>()
         .Then<WaitOperation>(0.2f)
         .ThenFire<BlankCoverRequested>()
         .Then<WaitOperation>(0.5f)
@@ -171,8 +171,8 @@ void InnInstaller::InstallBindings() {
 
     On<ScreenSignal>()
         .ThenCancelOthers()
-        .Then<RestoreSelectionOperation>()
-        .Then<StopMusicOperation>()
+        .Then<&restoreSelection>()
+        .Then<&IAudioService::StopMusic>()
         .Then<&IAddressableAssetCache::ReleaseAll>()
         .Then<UnloadActiveSceneStep>();
 }

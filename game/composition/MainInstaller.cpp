@@ -1,6 +1,6 @@
 #include "game/composition/MainInstaller.h"
 
-#include "game/achievements/AchievementOperations.h"
+#include "game/achievements/IAchievementService.h"
 #include "game/achievements/SteamAchievementService.h"
 #include "game/audio/AudioOperations.h"
 #include "game/audio/AudioService.h"
@@ -169,36 +169,36 @@ void MainInstaller::declareRules() {
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("the game begins")
         .Then<PrefabSpawner>()
-        .Then<AchievementStartupOperation>()
-        .Then<AchievementReconcileCommand>()
-        .Then<CatalogueReloader>()
-        .Then<LoadTextTables>()
+        .Then<&IAchievementService::Initialize>()
+        .Then<&IAchievementService::ReconcileAchievementCount>()
+        .Then<&reloadCatalogues>()
+        .Then<&ITextVariantTables::Load>()
         .Then<EventSystemSpawner>()
-        .Then<InitializeSaveServiceCommand>()
-        .Then<ProfileLoadTrigger>()
+        .Then<&ISaveService::Initialize>()
+        .Then<&ISaveService::LoadProfile>()
         .Then<PreloadConfigAssets>()
         .Then<LoadInputIconDatabaseStep>()
         .Then<SettingsApplier>()
         .Then<&IAppStateService::ReapplyControlScheme>()
         .Then<BindSceneViewsOperation>()
-        .Then<EntryLogInitialiser>()
+        .Then<&IEntryRecordLog::Initialise>()
         .ThenChangeState<JournalInstaller>()
         .Then<ShowScreenOperation>(ScreenId::Title)
-        .Then<DisableAllActionMapsStep>();
+        .Then<&IAppStateService::DisableAllMaps>();
 
     On<sig::NewStoryRequested>()
-        .Then<SharedFlagSetResetter>()
+        .Then<&resetOutcomeFlags>()
         .Then<&IAudioParameterModel::Restart>()
         .Then<&forgetEvenings>()
         .Then<&SharedValue<ISceneCharacter>::Clear>()
         .ThenFire<sig::ClosePickerRequested>()
-        .Then<ResetStoryVariablesOperation>()
-        .Then<DisableAllActionMapsStep>()
-        .Then<ModeNoticeOperation>()
-        .Then<StartScreenOperation>()
-        .Then<SeedEntriesOperation>()
-        .Then<SeedCharacterEntriesOperation>();
-    On<sig::TransitionFinished>().Then<BoolSignalTrigger>();
+        .Then<&resetStoryVariables>()
+        .Then<&IAppStateService::DisableAllMaps>()
+        .Then<&setModeNotice>()
+        .Then<&showStartScreen>()
+        .Then<&seedEntries>()
+        .Then<&seedCharacterEntries>();
+    On<sig::TransitionFinished>().Then<&continueAfterWait>();
     On<sig::LanguageChanged>().ThenFire<sig::RefreshHintsSignal>();
     On<sig::MenuOpened>().Then<SessionFlushTrigger>();
 
@@ -206,35 +206,35 @@ void MainInstaller::declareRules() {
     On<sig::FlowRequested>()
         .If(lastIs(FlowRequest::StartStory))
         .Then<LogOperation>("a new story")
-        .Then<StopTitleAmbienceOperation>()
+        .Then<&IAudioService::StopTitleAmbience>()
         .ThenFire<sig::NewStoryRequested>();
     On<sig::FlowRequested>().If(lastIs(FlowRequest::ShowTimedScreen)).Then<ShowScreenOperation>(ScreenId::TimedScreen);
 
     On<sig::ScreenSignal>().ThenFire<sig::EndPollSignal>();
     On<sig::ScreenSignal>()
         .If(lastIsNot(ScreenId::Title))
-        .Then<DisableAllActionMapsStep>()
-        .Then<StopLoopOperation>()
+        .Then<&IAppStateService::DisableAllMaps>()
+        .Then<&IAudioService::StopLoop>()
         .Then<PictureReader>()
         .Then<WaitOperation>(0.5f)
         .Then<AdditiveSceneLoader>();
     On<sig::ScreenSignal>()
         .If(lastIs(ScreenId::Title))
-        .Then<StopLoopOperation>()
+        .Then<&IAudioService::StopLoop>()
         .Then<PictureReader>()
         .Then<WaitOperation>(2.0f)
         .Then<AdditiveSceneLoader>();
 
     On<sig::EnterStoryRequested>()
-        .Then<DisableAllActionMapsStep>()
-        .Then<SharedFlagSetResetter>()
-        .Then<StartStoryCommand>()
+        .Then<&IAppStateService::DisableAllMaps>()
+        .Then<&resetOutcomeFlags>()
+        .Then<&startStory>()
         .Then<&SharedValue<ISceneCharacter>::Clear>()
-        .Then<CarouselRepickOperation>()
-        .Then<StartObjectChooser>();
+        .Then<&repickCarousel>()
+        .Then<&chooseStartObject>();
 
     On<sig::ScreenEnteredSignal>()
-        .Then<AchievementReconcileCommand>()
+        .Then<&IAchievementService::ReconcileAchievementCount>()
         .Then<ScreenIdStamp>()
         .Then<WaitingPicturesReader>();
     On<sig::ScreenEnteredSignal>().If(lastIs(ScreenId::Title)).ThenChangeState<TitleScreenInstaller>();
@@ -257,7 +257,7 @@ void MainInstaller::declareRules() {
     // Back to the title or out of the program: nothing the player has seen or set waits for its next turn to be saved.
     On<sig::InstallerDisposedSignal>()
         .Then<&ISaveService::SaveLooks>()
-        .Then<ProfileFlushTrigger>()
-        .Then<SettingsSaveTrigger>()
+        .Then<&ISaveService::FlushProfile>()
+        .Then<&ISaveService::SaveSettings>()
         .Then<&ISaveService::FinishSaving>();
 }

@@ -29,9 +29,9 @@ void RumorBoardInstaller::InstallBindings() {
         .Then<CameraResetOperation>()
         .ThenChangeState<DialogueInstaller>()
         .Then<BindSceneViewsOperation>()
-        .Then<DisableAllActionMapsStep>()
+        .Then<&IAppStateService::DisableAllMaps>()
         .Then<EnableActionMapStep>(kRumorBoardMaps)
-        .Then<SetAppStateStep>(AppStateId::RumorBoard)
+        .Then<&IAppStateService::SetAppState>(AppStateId::RumorBoard)
         .Then<GameStateLoopOperation>(true)
         .ThenFire<TutorialOpenRequested>();
     On<TutorialShowRequested>().ThenFire<StartRequested>();

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "framework/CallOperation.h"
-#include "game/things/texts/ITextVariantTables.h"
+#include "framework/OneShotOperation.h"
 
 class IGameModeProvider;
 
@@ -19,8 +18,5 @@ struct PreloadConfigAssets : Operation<> {
     void OnExecute() override;
 };
 
-using LoadTextTables = CallOperation<&ITextVariantTables::Load>;
-
 // What only the second game mode shows.
 void reloadCatalogues(IGameModeProvider& modes);
-using CatalogueReloader = CallOperation<reloadCatalogues>;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/CallOperation.h"
 #include "framework/SharedValue.h"
 #include "game/dialogue/IEntryRecordLog.h"
 #include "game/signals/DialogueSignals.h"
@@ -20,59 +19,43 @@ struct TimedCaption;
 // ---- A new story ----
 
 void resetStoryVariables(ISaveService& saves, IOptionTextTokens& words);
-using ResetStoryVariablesOperation = CallOperation<resetStoryVariables>;
 
 // What the second game mode says while its first screen loads.
 void setModeNotice(IGameModeProvider& modes, SharedValue<TimedCaption>& caption);
-using ModeNoticeOperation = CallOperation<setModeNotice>;
 
 void showStartScreen(sig::ScreenSignal& screens, IArticyCollectionService& collection, ISaveService& saves,
                      IGameModeProvider& modes);
-using StartScreenOperation = CallOperation<showStartScreen>;
 
 // The second game mode begins with a journal that knows something already.
 void seedEntries(IGameModeProvider& modes, ISaveService& saves);
 void seedCharacterEntries(IGameModeProvider& modes, ISaveService& saves);
-using SeedEntriesOperation = CallOperation<seedEntries>;
-using SeedCharacterEntriesOperation = CallOperation<seedCharacterEntries>;
 
 // ---- A new or a loaded one ----
 
 // An earlier story's ending is none of this one's.
 void resetOutcomeFlags(SharedValue<OutcomeFlags>& flags);
-using SharedFlagSetResetter = CallOperation<resetOutcomeFlags>;
 
 void startStory(IArticyCollectionService& collection, IEntryRecordLog& log, sig::ScreenSignal& screens,
                 ISaveService& saves);
-using StartStoryCommand = CallOperation<startStory>;
 
 // Other pictures from the carousel hang in the inn.
 void repickCarousel();
-using CarouselRepickOperation = CallOperation<repickCarousel>;
 
 // A game saved on the second mode's first card has not begun to talk yet.
 void chooseStartObject(IArticyCollectionService& collection, IGameModeProvider& modes);
-using StartObjectChooser = CallOperation<chooseStartObject>;
 
 // ---- Back at the inn ----
 
 // Tells the story's scripts what the configuration says.
 void setModeFlag();
-using ModeFlagOperation = CallOperation<setModeFlag>;
 
 void restoreMusic(ISaveService& saves, sig::MusicSignal& music);
-using RestoreMusicOperation = CallOperation<restoreMusic>;
 
 // Without a current visitor, the one who spoke last takes the place.
 void restoreSelection(SharedValue<ISceneCharacter>& current, SharedList<ISceneCharacter>& present, ISaveService& saves);
-using RestoreSelectionOperation = CallOperation<restoreSelection>;
-
-using EntryLogInitialiser = CallOperation<&IEntryRecordLog::Initialise>;
-using EntryLogTrigger = CallOperation<&IEntryRecordLog::Rebuild>;
 
 // ---- In a conversation ----
 
 // What the story has waited for is over. Several things may say so, and some come too late: only a node that waits for
 // something outside the conversation goes on.
 void continueAfterWait(ISaveService& saves, sig::ContinueRequested& continueRequested);
-using BoolSignalTrigger = CallOperation<continueAfterWait>;

@@ -33,12 +33,13 @@ void TitleScreenInstaller::InstallBindings() {
 
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("title")
-        .Then<MarkerObjectSpawner>()
-        .Then<SetAppStateStep>(AppStateId::None) // its menu waits for the first button, wherever the player comes from
-        .Then<PlayTitleAmbienceOperation>()
-        .Then<PlayMenuMusicOperation>()
+        .Then<&spawnMarkerObject>()
+        .Then<&IAppStateService::SetAppState>(
+            AppStateId::None) // its menu waits for the first button, wherever the player comes from
+        .Then<&IAudioService::PlayTitleAmbience>()
+        .Then<&IAudioService::PlayMenuMusic>()
         .Then<BindSceneViewsOperation>();
 
-    On<sig::ScreenSignal>().If(endsTitleSound).Then<StopTitleAmbienceOperation>();
+    On<sig::ScreenSignal>().If(endsTitleSound).Then<&IAudioService::StopTitleAmbience>();
     On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
 }

@@ -21,9 +21,9 @@ void DialogueInstaller::InstallBindings() {
 
     On<sig::AnnouncementShown>()
         .Then<WaitOperation>(GameConfig::instance().AnnouncementDelaySeconds)
-        .Then<BoolSignalTrigger>();
-    On<sig::NoteAnnounced>().Then<WaitOperation>(1.0f).Then<BoolSignalTrigger>();
-    On<sig::CharacterArrivedSignal>().Then<WaitOperation>(2.0f).Then<BoolSignalTrigger>();
+        .Then<&continueAfterWait>();
+    On<sig::NoteAnnounced>().Then<WaitOperation>(1.0f).Then<&continueAfterWait>();
+    On<sig::CharacterArrivedSignal>().Then<WaitOperation>(2.0f).Then<&continueAfterWait>();
     // Whatever the story waits for in the room, it does not wait for ever.
-    On<sig::FlowPausedSignal>().Then<WaitOperation>(8.0f).Then<BoolSignalTrigger>();
+    On<sig::FlowPausedSignal>().Then<WaitOperation>(8.0f).Then<&continueAfterWait>();
 }

@@ -1,15 +1,10 @@
 #pragma once
 
-#include "framework/CallOperation.h"
+#include "framework/OneShotOperation.h"
 #include "game/evening/IAudioParameterModel.h"
 #include "game/input/IAppStateService.h"
 
 #include <array>
-
-// What a screen's rule says about the input and the state of the application.
-
-using DisableAllActionMapsStep = CallOperation<&IAppStateService::DisableAllMaps>;
-using SetAppStateStep = CallOperation<&IAppStateService::SetAppState>;
 
 // What the player can use on a screen, by its maps.
 using ScreenMaps = std::array<InputMapId, 3>;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/CallOperation.h"
 #include "framework/SharedValue.h"
 #include "game/evening/ISceneCharacter.h"
 #include "game/signals/DialogueSignals.h"
@@ -90,8 +89,6 @@ bool IsWhatWasOrdered(const ServedDrink& served, const OrderedDrink& order);
 void checkOrder(sig::ServedDrinkSignal& served, IArticyCollectionService& collection,
                 IArticyObjectRecordService& characters, SharedValue<ISceneCharacter>& visitor,
                 sig::AchievementSignal& achievement);
-using OrderCheckCommand = CallOperation<checkOrder>;
 
 // The drink was the player's answer to a rumor: which of its requests comes back on a later evening.
 void chooseCandidate(sig::ReactionChosenSignal& chosen, ISaveService& saves, IArticyCollectionService& collection);
-using CandidateChoiceCommand = CallOperation<chooseCandidate>;

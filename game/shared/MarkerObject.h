@@ -1,10 +1,8 @@
 #pragma once
 
-#include "framework/CallOperation.h"
 #include "framework/IInstaller.h"
 
 // Marks the scene of the state that spawned it.
 struct MarkerComponent : Component {};
 
 inline void spawnMarkerObject(IInstaller& state) { state.Inject(GameObject::create("Marker").add<MarkerComponent>()); }
-using MarkerObjectSpawner = CallOperation<spawnMarkerObject>;

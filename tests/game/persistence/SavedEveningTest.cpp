@@ -4,7 +4,6 @@
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/persistence/ISaveService.h"
-#include "game/persistence/SaveOperations.h"
 #include "tests/game/composition/GameFixture.h"
 
 namespace {
@@ -19,8 +18,8 @@ struct SavedEveningTest : GameFixture {
             saves().GameState().FlowObjectId = object->id();
             if (!dynamic_cast<db::TemplateObject05*>(object)) return;
             saves().Profile().SeenLineIds.add(object->id());
-            AutosaveTrigger(saves()).Execute();
-            ProfileSaveTrigger(saves()).Execute();
+            saves().SaveCurrent();
+            saves().SaveProfile();
         });
     }
     static void playTo(FlowPlayer& player, std::string_view name) {
