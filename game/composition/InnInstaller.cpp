@@ -9,7 +9,6 @@
 #include "game/dialogue/CharacterLookahead.h"
 #include "game/dialogue/DialogueInstaller.h"
 #include "game/dialogue/popups/DialogueChoice.h"
-#include "game/evening/IFmodIntParameterModel.h"
 #include "game/inn/AnimatedCharacter.h"
 #include "game/inn/AnimatedPagedBook.h"
 #include "game/inn/FastForward.h"
@@ -48,7 +47,6 @@ void repeatEveningsEnd(IAudioParameterModel& evening, sig::EveningEndedSignal& e
     if (evening.Step() == 3) ended.Fire();
 }
 void putEveningCountAway(sig::FramingSignal& eveningCount) { eveningCount.Fire(false); }
-void countThisEvening(IFmodIntParameterModel& evenings) { evenings.Value().set(evenings.Value().get() + 1); }
 void tellWhetherLineWasSeen(sig::ReadStateRequestSignal& request) { request.Fire(true); }
 void forgetWhoHasLeft(SharedValue<ISceneCharacter>& currentVisitor, sig::LeftSignal& left) {
     if (currentVisitor.HasValue() && currentVisitor->Id() == left.GetLastArgument<std::string>())
@@ -142,7 +140,7 @@ void InnInstaller::InstallBindings() {
     On<EveningEndedSignal>()
         .Then<&IAppStateService::DisableAllMaps>()
         .Then<InnOutcomeStep>()
-        .Then<&countThisEvening>()
+        .Then<&CountEvenings>()
         .Then<ShowScreenOperation>(ScreenId::Location);
     On<ScreenCovered>().ThenFire<PopupHideSignal>().Then<&continueAfterWait>().Then<SavedMusicOperation>();
     On<FocusRequested>().Then<CameraFocusOperation>().Then<&continueAfterWait>();

@@ -4,7 +4,7 @@
 
 using namespace engine;
 
-// A number that the music follows.
+// How many evenings are over. The music can follow it.
 class IFmodIntParameterModel {
   public:
     virtual ~IFmodIntParameterModel() = default;

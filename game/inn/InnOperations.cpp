@@ -55,11 +55,15 @@ void ResumePhase(ISaveService& saves, IAudioParameterModel& evening) {
 }
 
 void CountEvenings(ISaveService& saves, IStoryStages& stages, IFmodIntParameterModel& evenings) {
-    if (!saves.IsLoaded()) return;
+    const DialogueDatabase& database = DialogueDatabase::instance();
     const uint64_t current = saves.GameState().StageObjectId;
+    const auto beginsMode = [&](const DatabaseObject* card) {
+        return std::ranges::any_of(database.all<db::Beginning>(),
+                                   [=](auto* one) { return one->beginning().secondModeCard() == card; });
+    };
     int count = 0;
-    for (const auto* card : DialogueDatabase::instance().all<db::PhaseStart>()) {
-        if (stages.ModeOf(card->id()) != stages.ModeOf(current)) continue;
+    for (const auto* card : database.all<db::PhaseStart>()) {
+        if (beginsMode(card) || stages.ModeOf(card->id()) != stages.ModeOf(current)) continue;
         ++count;
         if (card->id() == current) return evenings.Set(count);
     }

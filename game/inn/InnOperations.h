@@ -27,7 +27,8 @@ void RestoreVisitors(ISaveService& saves, sig::SlotRequestSignal& slotRequest, s
 // What guests have left in the room, and what of it can be used.
 void ReplayNotes(ISaveService& saves, sig::ShowSpriteSignal& show, sig::ActivateSpriteSignal& activate);
 void ResumePhase(ISaveService& saves, IAudioParameterModel& evening);
-void CountEvenings(ISaveService& saves, IStoryStages& stages, IFmodIntParameterModel& evenings); // of a loaded game
+// That are over, by the card where the running game stands.
+void CountEvenings(ISaveService& saves, IStoryStages& stages, IFmodIntParameterModel& evenings);
 void FinishPhase(ISaveService& saves, IAudioParameterModel& evening); // of a game saved on the card between evenings
 
 // A character takes the place they were given.

@@ -1,4 +1,5 @@
 #include "game/dialogue_db/StoryVariables.h"
+#include "game/evening/IFmodIntParameterModel.h"
 #include "tests/playthrough/Player.h"
 
 namespace {
@@ -33,9 +34,12 @@ TEST_P(WholeEveningTest, IsPlayedSavedAndTakenUpAgain) {
     readToAnswers(); // the last cup of tea
     answer(0);
     readTo(AppStateId::Location);
+    returnToTitle();
+    load("Card 1");
     use("Continue");
 
     readTo(AppStateId::DrinkMixing);
+    EXPECT_EQ(the<IFmodIntParameterModel>().Value().get(), 1) << "one evening is over";
     mixAndServe("Salt", "Moss");
     readToAnswers(); // Bram's song
     answer(0);

@@ -217,15 +217,19 @@ TEST_F(InnReturnTest, UnknownThingsInASavedGameDoNotStopIt) {
     EXPECT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
 }
 
-TEST_F(InnReturnTest, ALoadedGameKnowsHowManyEveningsHavePassed) {
+TEST_F(InnReturnTest, ASavedGameKnowsHowManyEveningsHavePassed) {
     auto& saves = the<ISaveService>();
-    std::vector<uint64_t> cards;
+    std::vector<uint64_t> cards[2];
     for (const auto* card : DialogueDatabase::instance().all<db::PhaseStart>())
-        if (the<IStoryStages>().ModeOf(card->id()) == 0) cards.push_back(card->id());
-    for (const auto& [stage, evenings] : {std::pair{cards.at(1), 2}, {the<IStoryStages>().FirstStageId(), 0}}) {
+        cards[the<IStoryStages>().ModeOf(card->id()).value()].push_back(card->id());
+    for (const auto& [stage, evenings] : {std::pair{cards[0].at(1), 2},
+                                          {the<IStoryStages>().FirstStageId(), 0},
+                                          {cards[1].at(1), 1},
+                                          {cards[1].at(0), 0}}) { // the second story begins with a card
         saves.GameState().StageObjectId = stage;
         saves.SaveCurrent();
         ASSERT_TRUE(saves.LoadCurrent());
+        saves.SaveCurrent(); // as the card between two evenings does before the inn opens
         CountEvenings(saves, the<IStoryStages>(), the<IFmodIntParameterModel>());
         EXPECT_EQ(the<IFmodIntParameterModel>().Value().get(), evenings);
     }
