@@ -4,10 +4,17 @@
 #include "framework/binding/Bindable.h"
 #include "framework/binding/ValueConverters.h"
 
+namespace slider_access {
+template <auto end> void setEnd(Slider& slider, float value) {
+    slider.*end = value;
+    slider.setValue(slider.value()); // which may lie outside now, or elsewhere on the track
+}
+}
+
 struct SliderBindings {
     static constexpr Bindable<&Slider::value, &Slider::setValue> BindValue{};
-    static constexpr Bindable<&Slider::max> BindMaxValue{};
-    static constexpr Bindable<&Slider::min> BindMinValue{};
+    static constexpr Bindable<&Slider::max, &slider_access::setEnd<&Slider::max>> BindMaxValue{};
+    static constexpr Bindable<&Slider::min, &slider_access::setEnd<&Slider::min>> BindMinValue{};
     static constexpr Bindable<&Slider::normalized, &Slider::setNormalized> BindNormalizedValue{};
 };
 

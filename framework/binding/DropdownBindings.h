@@ -20,8 +20,11 @@ struct DropdownBindings {
 
     template <class T, class Make, class Replace>
     static void Follow(Dropdown& dropdown, ObservableList<T>& items, Make make, Replace replace) {
-        auto at = [&dropdown](int index) { return dropdown.options.begin() + index; };
-        items.added.on([=, &dropdown](int index, const T& item) { dropdown.options.insert(at(index), make(item)); })
+        auto at = [&dropdown](int index, size_t more = 0) {
+            if (size_t(index) < dropdown.options.size() + more) return dropdown.options.begin() + index;
+            throw RangeError(dropdown.object().path() + " has no option " + std::to_string(index));
+        };
+        items.added.on([=, &dropdown](int index, const T& item) { dropdown.options.insert(at(index, 1), make(item)); })
             .tieTo(dropdown);
         items.replaced.on([=](int index, const T& item) { replace(*at(index), item); }).tieTo(dropdown);
         items.removed.on([=, &dropdown](int index, const T&) { dropdown.options.erase(at(index)); }).tieTo(dropdown);

@@ -12,7 +12,11 @@ namespace scene_access {
 // As a mask whose bits are the layer's number itself.
 inline LayerMask layerAsMask(const GameObject& object) { return {uint32_t(object.layer)}; }
 inline void setLayerFromMask(GameObject& object, LayerMask mask) { object.layer = int(mask.bits); }
-inline void setPlaying(ParticleSystem& particles, bool playing) { playing ? particles.play() : particles.stop(); }
+inline void setPlaying(ParticleSystem& particles, bool playing) {
+    if (!playing) return particles.stop();
+    for (ParticleSystem* one : particles.object().allInChildren<ParticleSystem>())
+        if (!one->isPlaying()) one->play(false); // the others would begin again
+}
 }
 
 struct GameObjectBindings {
@@ -28,7 +32,8 @@ struct GameObjectBindings {
     using MakeChild = std::function<GameObject&(const Prefab&, Transform&)>;
     template <class T>
     static void BindChildren(GameObject& parent, ObservableList<T>& items, const Prefab& prefab,
-                             ChildCallback<T> added = {}, ChildCallback<T> removed = {}) {
+                             ChildCallback<std::type_identity_t<T>> added = {},
+                             ChildCallback<std::type_identity_t<T>> removed = {}) {
         auto make = [](const Prefab& made, Transform& under) -> GameObject& {
             return Assets::instantiate(made, &under);
         };
@@ -36,7 +41,8 @@ struct GameObjectBindings {
     }
     template <class T>
     static void BindChildren(GameObject& parent, ObservableList<T>& items, const Prefab& prefab, MakeChild make,
-                             ChildCallback<T> added, ChildCallback<T> removed);
+                             ChildCallback<std::type_identity_t<T>> added,
+                             ChildCallback<std::type_identity_t<T>> removed);
 
   private:
     // Those that are destroyed stay among the children until the frame ends, and do not count.
@@ -89,7 +95,8 @@ struct MaterialBindings {
 
 template <class T>
 void GameObjectBindings::BindChildren(GameObject& parent, ObservableList<T>& items, const Prefab& prefab,
-                                      MakeChild make, ChildCallback<T> added, ChildCallback<T> removed) {
+                                      MakeChild make, ChildCallback<std::type_identity_t<T>> added,
+                                      ChildCallback<std::type_identity_t<T>> removed) {
     auto add = [&parent, prefab = Ref<const Prefab>(prefab), make, added](int index, const T& item) {
         GameObject* next = LivingChild(parent, index);
         GameObject& child = make(*prefab, parent.transform());

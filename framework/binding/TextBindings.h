@@ -69,6 +69,7 @@ struct TextBindings {
         return {ReactiveBindings::BindSetter(kColor.Setter(label), source, filters), label};
     }
     template <class... Arguments> // as for every other Bindable
+    requires std::invocable<decltype(kColor), Label&, Arguments...>
     static Binding BindColor(Label& label, Arguments&&... arguments) {
         return kColor(label, std::forward<Arguments>(arguments)...);
     }
@@ -80,6 +81,7 @@ struct InputFieldBindings {
 
   public:
     template <class... Arguments> // a text: as for every other Bindable
+    requires std::invocable<decltype(kText), TextField&, Arguments...>
     static Binding BindText(TextField& field, Arguments&&... arguments) {
         return kText(field, std::forward<Arguments>(arguments)...);
     }

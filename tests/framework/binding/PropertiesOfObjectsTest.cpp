@@ -171,6 +171,18 @@ TEST_F(PropertiesOfObjectsTest, FollowTheirSourceAndTellIt) {
     bothWays<Label>("label", label, AT(o.color()), PUT(o.setColor(v)), red, green, blue);
 }
 
+TEST_F(PropertiesOfObjectsTest, ASlidersHandleStaysBetweenItsEnds) {
+    auto& slider = make<Slider>();
+    slider.handle = GameObject::createUi("Handle", &slider.transform()).rect();
+    slider.setValue(1);
+    Property<float> max(4), min(0);
+    SliderBindings::BindMaxValue(slider, max, BindingMode::OneWay);
+    SliderBindings::BindMinValue(slider, min, BindingMode::OneWay);
+    EXPECT_EQ(slider.handle->anchorMin.x, 0.25f);
+    min.set(2);
+    EXPECT_EQ(slider.value(), 2);
+}
+
 TEST_F(PropertiesOfObjectsTest, ParticlesKeepTheirTime) {
     auto& particles = make<ParticleSystem>();
     particles.loop = true;
@@ -181,6 +193,14 @@ TEST_F(PropertiesOfObjectsTest, ParticlesKeepTheirTime) {
     particles.time = 5;
     frames(2);
     EXPECT_NEAR(source.get(), 5, 0.1f);
+
+    Property<bool> playing(false);
+    ParticleSystemBindings::BindIsPlaying(particles, playing, BindingMode::TwoWay);
+    particles.play();
+    particles.time = 5;
+    frames(2);
+    EXPECT_TRUE(playing.get());
+    EXPECT_GE(particles.time, 5) << "it has not begun again";
 }
 
 TEST_F(PropertiesOfObjectsTest, ALayerIsItsMasksNumber) {
@@ -222,6 +242,10 @@ TEST_F(PropertiesOfObjectsTest, TextSizeAndFillingOnlyFollow) {
     Property<double> half(0.5);
     Property<DateTime> day(DateTime{2024, 3, 5});
     Property<TimeSpan> time(TimeSpan(30 * TimeSpan::period::den));
+    Property<Color> red(Color{1, 0, 0, 1});
+    Stream<Color> colors = red.stream();
+    TextBindings::BindColor(label, colors);
+    EXPECT_TRUE(label.color() == red.get());
     TextBindings::BindFontSize(label, size);
     EXPECT_EQ(label.fontSize, 20);
     ImageBindings::BindFillAmount(image, half);
@@ -248,7 +272,8 @@ TEST_F(PropertiesOfObjectsTest, TextSizeAndFillingOnlyFollow) {
 TEST_F(PropertiesOfObjectsTest, AFieldForNumbersIsReadBack) {
     auto& field = make<TextField>();
     Property<int> age(42);
-    InputFieldBindings::BindText(field, age, BindingMode::TwoWay);
+    const BindingFilters<std::string> unfiltered;
+    InputFieldBindings::BindText(field, age, BindingMode::TwoWay, unfiltered);
     EXPECT_EQ(field.text(), "42");
     field.setText("007");
     frames();
@@ -306,6 +331,10 @@ TEST_F(PropertiesOfObjectsTest, OptionsFollowAList) {
     EXPECT_THAT(textsOf(dropdown), ElementsAre("z", "c"));
     items.clear();
     EXPECT_EQ(dropdown.options.size(), 2u);
+    items.add("a");
+    dropdown.options.clear(); // by somebody else
+    expectError("Bound has no option 0");
+    items.set(0, "b");
 
     auto& counted = make<Dropdown>();
     std::vector<int> numbers{1, 2};
@@ -343,7 +372,7 @@ TEST_F(PropertiesOfObjectsTest, ChildrenFollowAList) {
     ObservableList<std::string> items;
     for (const char* name : {"a", "b", "c"}) items.add(name);
     std::string log;
-    GameObjectBindings::BindChildren<std::string>(
+    GameObjectBindings::BindChildren(
         parent, items, *Assets::get<Prefab>("child.json"), [](auto& item, GameObject& child) { child.name = item; },
         [&](auto& item, GameObject& child) { log += item + child.name; });
     items.removeAt(0); // in the frame in which the old child still stands before them
