@@ -758,6 +758,16 @@ def pot_lid():
     return out
 
 
+@sound(-15, loop=True)
+def lid_rattle():  # on the rim of the pot, never quite evenly
+    out, hand = silence(0.96), random.Random(61)
+    for i in range(12):
+        pitch = hand.uniform(0.95, 1.06)
+        hit = struck([(640 * pitch, 1, 0.03), (1510 * pitch, 0.7, 0.025), (2630 * pitch, 0.35, 0.015)], 0.2, 0.001)
+        mix(out, hit, i * 0.08 + hand.uniform(0, 0.02), hand.uniform(0.45, 1), ring=True)
+    return out
+
+
 # ------------------------------------------------------------------ small bells
 
 def bell(note, seconds=2.2):

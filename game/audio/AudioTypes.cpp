@@ -2,5 +2,8 @@
 #include "game/audio/SignalSound.h"
 #include "game/audio/SoundEmitter.h"
 #include "game/audio/SoundView.h"
+#include "game/audio/StateSoundBehaviour.h"
 
-void registerAudioTypes() { registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, SoundView>(); }
+void registerAudioTypes() {
+    registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, SoundView, StateSoundBehaviour>();
+}

@@ -32,7 +32,7 @@ struct SoundBank : ConfigAsset<SoundBank> {
     std::vector<SoundEffectEntry> EffectList;
     std::vector<MusicEntry> MusicList;
     std::vector<AmbienceEntry> AmbienceList;
-    std::array<SoundId, 8> CatchZoneEvents; // see CatchZoneView
+    std::array<SoundId, 9> CatchZoneEvents; // see CatchZoneView
 
 #define EVENT(member, name) SoundId member;
 #define PARAMETER(member, name) std::string member;

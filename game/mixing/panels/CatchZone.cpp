@@ -70,8 +70,9 @@ void CatchZoneView::ShowStream(const std::optional<PourFlow>& flow) {
 }
 
 void CatchZoneView::Poke() {
-    if (hop_.running()) return;
+    if (hop_.running() || !animator_->isIn("Still")) return;
     sounds_[Jumps].Play();
+    if (!isOpen_) animator_->setTrigger("rattle");
     hop();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/text/Label.h"
 #include "framework/SharedValue.h"
+#include "game/audio/StateSoundBehaviour.h"
 #include "game/mixing/table/PouringStream.h"
 #include "game/mixing/table/TableThing.h"
 #include "game/signals/MenuSignals.h"
@@ -13,7 +14,7 @@ class IDrinkMixingService;
 class ISaveService;
 
 // The copper pot that takes what went wrong. It opens by itself, has a face, and knows every drink by name.
-class CatchZoneView : public FrameworkBehaviour, public PointerHandler {
+class CatchZoneView : public FrameworkBehaviour, public PointerHandler, public IStateSound {
   public:
     EventSignal LidOpened, Clicked;
 
@@ -28,7 +29,9 @@ class CatchZoneView : public FrameworkBehaviour, public PointerHandler {
     void ShowIndicator(); // it knows somebody in the room
     void ShowLine(const std::string& text, bool isSpecial);
     void ShowStream(const std::optional<PourFlow>& flow);
-    void Poke(); // nothing while it still jumps
+    void Poke();                                                 // nothing until it stands still again
+    void StartStateSound() override { sounds_[Rattles].Play(); } // of the lid
+    void StopStateSound() override { sounds_[Rattles].Stop(true); }
 
     void onPointerEnter(const PointerEvent&) override { isPointedAt_ = true; }
     void onPointerExit(const PointerEvent&) override { isPointedAt_ = false; }
@@ -44,6 +47,7 @@ class CatchZoneView : public FrameworkBehaviour, public PointerHandler {
     float rim_ = 1;              // from its sides to where what is poured falls into it
     float surfaceHeight_ = 0;
     Ref<Transform> body_, lid_;
+    Ref<Animator> animator_;
     Ref<PouringStream> stream_;
     Ref<GameObject> light_, indicator_;
     Ref<CanvasGroup> words_;
@@ -56,15 +60,18 @@ class CatchZoneView : public FrameworkBehaviour, public PointerHandler {
     Subscription closing_, silence_;
     Tween hop_, fade_;
     // As the sound bank has them.
-    enum Cue { LidOpens, LidCloses, TakesIn, Jumps, Speaks, SpeaksSpecially, Glows, IsFull };
+    enum Cue { LidOpens, LidCloses, TakesIn, Jumps, Speaks, Rattles, SpeaksSpecially, Glows, IsFull };
     std::vector<AudioEvent> sounds_;
 
   public:
     static constexpr auto kFields =
         fields<FrameworkBehaviour, &CatchZoneView::minCorner_, &CatchZoneView::maxCorner_, &CatchZoneView::rim_,
-               &CatchZoneView::surfaceHeight_, &CatchZoneView::body_, &CatchZoneView::lid_, &CatchZoneView::stream_,
-               &CatchZoneView::light_, &CatchZoneView::indicator_, &CatchZoneView::words_, &CatchZoneView::text_,
-               &CatchZoneView::closeDelay_, &CatchZoneView::lidAngle_, &CatchZoneView::lineSeconds_>();
+               &CatchZoneView::surfaceHeight_, &CatchZoneView::body_, &CatchZoneView::lid_, &CatchZoneView::animator_,
+               &CatchZoneView::stream_, &CatchZoneView::light_, &CatchZoneView::indicator_, &CatchZoneView::words_,
+               &CatchZoneView::text_, &CatchZoneView::closeDelay_, &CatchZoneView::lidAngle_,
+               &CatchZoneView::lineSeconds_>();
+    static constexpr auto kMethods = std::tuple{method("StartStateSound", &CatchZoneView::StartStateSound),
+                                                method("StopStateSound", &CatchZoneView::StopStateSound)};
 };
 
 class CatchZonePresenter : public Presenter<CatchZoneView>, public IInteractable {
@@ -88,7 +95,10 @@ class CatchZonePresenter : public Presenter<CatchZoneView>, public IInteractable
     void PutDown() override {}
 
   protected:
-    void OnDispose() override { things_.Remove(this); }
+    void OnDispose() override {
+        View->StopStateSound(); // it would go on in the inn
+        things_.Remove(this);
+    }
 
   private:
     void followHeldItem();

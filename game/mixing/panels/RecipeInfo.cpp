@@ -13,6 +13,11 @@ void RecipeInfoView::ShowTaste(const TasteProfile& taste) {
     chart_->SetValues(amounts);
 }
 
+void RecipeInfoView::PlayReveal() {
+    animator_->setTrigger("reveal");
+    FadeTo(1);
+}
+
 void RecipeInfoView::FadeTo(float alpha) {
     fade_.cancel();
     group_->alpha = 1 - alpha;
@@ -28,7 +33,7 @@ void RecipeInfoPresenter::Initialize() {
     Subscriptions += reveal_.AddListener([this] {
         if (!std::exchange(isNew_, false)) return;
         revealSound_->Play();
-        View->FadeTo(1);
+        View->PlayReveal();
     });
     Subscriptions += hide_.AddListener([this] {
         if (std::exchange(recipe_, nullptr)) View->FadeTo(0);

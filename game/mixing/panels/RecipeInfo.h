@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/anim/Animator.h"
 #include "engine/anim/Tweens.h"
 #include "engine/text/Label.h"
 #include "framework/AudioEvent.h"
@@ -18,18 +19,20 @@ class RecipeInfoView : public FrameworkBehaviour {
   public:
     void ShowTaste(const TasteProfile& taste);
     void SetTitle(const std::string& title) { title_->setText(title); }
+    void PlayReveal();
     void FadeTo(float alpha); // from its other end
 
   private:
     Ref<CanvasGroup> group_;
     Ref<Label> title_;
     Ref<TasteChart> chart_;
+    Ref<Animator> animator_; // unrolls it
     float fadeSeconds_ = 0.4f;
     Tween fade_;
 
   public:
     static constexpr auto kFields = fields<FrameworkBehaviour, &RecipeInfoView::group_, &RecipeInfoView::title_,
-                                           &RecipeInfoView::chart_, &RecipeInfoView::fadeSeconds_>();
+                                           &RecipeInfoView::chart_, &RecipeInfoView::animator_, &RecipeInfoView::fadeSeconds_>();
 };
 
 class RecipeInfoPresenter : public Presenter<RecipeInfoView> {
