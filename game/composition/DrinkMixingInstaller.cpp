@@ -36,9 +36,10 @@ void DrinkMixingInstaller::InstallBindings() {
     BindSingle<ActionButtonPressedSignal, ServedDrinkSignal, ServeGlassSignal, GlassServedSignal, GlassCatchesSignal,
                ReactionChosenSignal, DrinkLineSignal, RecipeMatchedSignal, NoRecipeMatchedSignal>();
     BindSingle<IngredientHoveredSignal, IngredientHoverEndedSignal, MixingItemHoveredSignal, MixingItemHoverEndedSignal,
-               DisableMixingItemsSignal, EnableMixingItemsSignal, MixingItemDroppedSignal, ItemReleasedSignal,
-               BlockActionButtonSignal, UnblockActionButtonSignal, CatchZoneCloseSignal, CatchZonePokeSignal,
-               PropOpenedSignal, PropResetSignal>();
+               DisableMixingItemsSignal, EnableMixingItemsSignal, MixingItemDroppedSignal, ReturnMixingItemSignal,
+               ItemTakenSignal, ItemReleasedSignal, PourStoppedSignal, GlassLevelSettledSignal, BlockActionButtonSignal,
+               UnblockActionButtonSignal, CatchZoneCloseSignal, CatchZonePokeSignal, PropOpenedSignal,
+               PropResetSignal>();
 
     Bind<IDrinkMixingService, DrinkMixingService>().single();
     Bind<IReactionPicker, ReactionPicker>().single();

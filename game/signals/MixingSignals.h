@@ -33,9 +33,13 @@ struct MixingItemHoverEndedSignal : EventSignal {};
 struct DisableMixingItemsSignal : EventSignal {}; // and nothing of the shelf can be taken
 struct EnableMixingItemsSignal : EventSignal {};
 struct MixingItemDroppedSignal : Signal<IMixingItem*> {}; // wherever it is now
-struct ItemReleasedSignal : EventSignal {};
-struct BlockActionButtonSignal : EventSignal {};   // something is carried
-struct UnblockActionButtonSignal : EventSignal {}; // it was put down
+struct ReturnMixingItemSignal : EventSignal {};           // what lies under the glass goes home
+struct ItemTakenSignal : EventSignal {};                  // a bottle
+struct ItemReleasedSignal : EventSignal {};               // a bottle or the glass
+struct PourStoppedSignal : EventSignal {};                // the bottle is upright again, or was put down
+struct GlassLevelSettledSignal : EventSignal {};          // before what was poured out leaves the drink
+struct BlockActionButtonSignal : EventSignal {};          // something is carried
+struct UnblockActionButtonSignal : EventSignal {};        // it was put down
 struct CatchZoneCloseSignal : EventSignal {};
 struct CatchZonePokeSignal : EventSignal {};
 struct PropOpenedSignal : EventSignal {};

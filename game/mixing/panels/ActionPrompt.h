@@ -17,6 +17,7 @@ class ActionPromptView : public FrameworkBehaviour {
   public:
     ButtonSignal Clicked;
     void SetReady(bool ready) { animator_->setBool("ready", ready); } // its animation shows the prompt
+    void ShowPrompt() { prompt_->setActive(true); }
     void HidePrompt() { prompt_->setActive(false); }
     void Dismiss();
 
@@ -27,6 +28,7 @@ class ActionPromptView : public FrameworkBehaviour {
   public:
     static constexpr auto kFields = fields<FrameworkBehaviour, &ActionPromptView::Clicked, &ActionPromptView::animator_,
                                            &ActionPromptView::prompt_>();
+    static constexpr auto kMethods = std::tuple{method("ShowPrompt", &ActionPromptView::ShowPrompt)};
 };
 
 class ActionPromptPresenter : public Presenter<ActionPromptView> {

@@ -69,6 +69,7 @@ void DrinkProfilePresenter::Initialize() {
         const bool isInDrink = mix_.BaseItem() && mix_.BaseItem()->Id == item->Id;
         View->ShowItem(&*item, !isInDrink);
     });
+    Subscriptions += View->ItemClicked.AddListener([this] { returnItem_.Fire(); });
     Subscriptions += itemHoverEnded_.AddListener([this] { View->ShowItem(mix_.BaseItem(), false); });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Pointer.h"
 #include "framework/AudioEvent.h"
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
@@ -19,13 +20,16 @@ struct DrinkRecipe;
 struct MixingItemRecord;
 
 // What the drink in the glass tastes of, for each category.
-class DrinkProfileView : public FrameworkBehaviour {
+class DrinkProfileView : public FrameworkBehaviour, public PointerHandler {
   public:
+    EventSignal ItemClicked; // its picture, the only part that takes the pointer
     void Setup();
     void SetTastes(const std::array<float, 5>& amounts) { chart_->SetValues(amounts); }
     void ShowItem(const MixingItemRecord* item, bool blink); // what it adds; null: nothing
     void HighlightCategory(std::optional<IngredientCategory> category);
     void SetLookTarget(Vec2 screen) { lookTarget_ = screen; }
+
+    void onPointerClick(const PointerEvent&) override { ItemClicked.Fire(); }
 
   protected:
     void fixedUpdate() override;
@@ -56,10 +60,12 @@ class DrinkProfilePresenter : public Presenter<DrinkProfileView> {
                           sig::DrinkLineSignal& drinkLine, sig::RecipeMatchedSignal& matched,
                           sig::NoRecipeMatchedSignal& notMatched, sig::IngredientHoveredSignal& ingredientHovered,
                           sig::IngredientHoverEndedSignal& ingredientHoverEnded,
-                          sig::MixingItemHoveredSignal& itemHovered, sig::MixingItemHoverEndedSignal& itemHoverEnded)
+                          sig::MixingItemHoveredSignal& itemHovered, sig::MixingItemHoverEndedSignal& itemHoverEnded,
+                          sig::ReturnMixingItemSignal& returnItem)
         : tracker_(tracker), things_(things), mix_(mix), items_(items), recipes_(recipes), texts_(texts),
           drinkLine_(drinkLine), matched_(matched), notMatched_(notMatched), ingredientHovered_(ingredientHovered),
-          ingredientHoverEnded_(ingredientHoverEnded), itemHovered_(itemHovered), itemHoverEnded_(itemHoverEnded) {}
+          ingredientHoverEnded_(ingredientHoverEnded), itemHovered_(itemHovered), itemHoverEnded_(itemHoverEnded),
+          returnItem_(returnItem) {}
     void Initialize() override;
 
   private:
@@ -81,6 +87,7 @@ class DrinkProfilePresenter : public Presenter<DrinkProfileView> {
     sig::IngredientHoverEndedSignal& ingredientHoverEnded_;
     sig::MixingItemHoveredSignal& itemHovered_;
     sig::MixingItemHoverEndedSignal& itemHoverEnded_;
+    sig::ReturnMixingItemSignal& returnItem_;
 
     TasteProfile levels_{}; // reached so far, 0..3
     std::optional<AudioEvent> levelSound_;

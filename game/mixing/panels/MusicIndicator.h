@@ -6,6 +6,7 @@
 // Shows which music is playing.
 class MusicIndicatorView : public FrameworkBehaviour {
   public:
+    void HideAll();
     void Select(int music); // one without a sign gets the first
 
   private:

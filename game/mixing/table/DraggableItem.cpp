@@ -5,6 +5,11 @@
 #include "game/things/catalogues/ThingCatalogues.h"
 #include "game/things/records/MixingItemRecord.h"
 
+void DraggableItem::Setup(IAudioEventTracker& tracker) {
+    TableThingView::Setup(tracker);
+    if (source_) source_->setParent(transform().parent(), true);
+}
+
 void MixingItemListView::HideAnchors() {
     for (const ItemAnchor& anchor : anchors_) anchor.Place->object().setActive(false);
 }

@@ -8,13 +8,15 @@
 class DraggableItem : public TableThingView {
   public:
     std::string Key; // of its record
+    void Setup(IAudioEventTracker& tracker) override;
     void SetPicture(Ref<Sprite> picture) { picture_->setSprite(picture); }
 
   private:
     Ref<SpriteRenderer> picture_;
+    Ref<Transform> source_; // stays where it is when only a piece of it is carried; may be empty
 
   public:
-    static constexpr auto kFields = fields<TableThingView, &DraggableItem::picture_>();
+    static constexpr auto kFields = fields<TableThingView, &DraggableItem::picture_, &DraggableItem::source_>();
 };
 
 class DraggableItemPresenter : public TableThingPresenter<DraggableItem>, public IMixingItem {

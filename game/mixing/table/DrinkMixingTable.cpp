@@ -33,11 +33,16 @@ void DrinkMixingTableView::SetLiquid(float level, std::vector<Color> layers) {
     if (!layers.empty()) liquid_->SetLayers(std::move(layers)); // the last of an emptied glass keeps its colour
 }
 
+// One that has been begun counts.
+static int portionsIn(float level) {
+    return int(std::ceil(level * float(MixingConfig::instance().PortionsPerDrink) - 0.001f));
+}
+
 void DrinkMixingTableView::StartPourOut() {
     if (IsEmpty() || isPouringOut_) return;
     isPouringOut_ = true;
     targetLevel_ = levelBefore_ = level_;
-    portionsLeft_ = int(std::nearbyint(level_ * float(MixingConfig::instance().PortionsPerDrink)));
+    portionsLeft_ = portionsIn(level_);
     pause_ = 0;
 }
 
@@ -80,8 +85,8 @@ void DrinkMixingTableView::drain() {
         return;
     }
     level_ = targetLevel_ = std::max(0.0f, level_ - drainSpeed_ * Time::delta());
-    const int left = int(std::ceil(level_ * float(MixingConfig::instance().PortionsPerDrink) - 0.001f));
-    if (left <= 0 || left >= portionsLeft_) return;
+    const int left = portionsIn(level_);
+    if (left >= portionsLeft_) return;
     portionsLeft_ = left;
     pause_ = MixingConfig::instance().PortionEffectTime;
     PouredOutTo.Fire(float(left) / float(MixingConfig::instance().PortionsPerDrink));
@@ -129,6 +134,9 @@ void DrinkMixingTablePresenter::Initialize() {
     Subscriptions += View->ServeFinished.AddListener([this] { served_.Fire(); });
     Subscriptions += mix_.MixChanged.AddListener([this] { refreshLiquid(); });
     Subscriptions += itemDropped_.AddListener([this](IMixingItem* item) { onItemDropped(*item); });
+    Subscriptions += returnItem_.AddListener([this] {
+        if (placedItem_ && View->Interactable) sendHome(*placedItem_);
+    });
     Subscriptions += serve_.AddListener([this] { View->Serve(); });
 }
 
@@ -149,13 +157,18 @@ void DrinkMixingTablePresenter::PutDown() {
     if (!View->IsHeld()) return;
     const auto self = Shared<HeldItem>(this);
     held_.Clear();
-    View->StopPourOut();
+    StopPouring();
     View->SetPourDistance(std::numeric_limits<float>::infinity());
     View->PutDown();
     View->ReturnHome();
     mix_.RewindTo(mix_.Fill()); // an open portion ends here
     mix_.IsPouring = false;
     released_.Fire();
+}
+
+void DrinkMixingTablePresenter::StopPouring() {
+    levelSettled_.Fire();
+    View->StopPourOut();
 }
 
 std::optional<PourFlow> DrinkMixingTablePresenter::Flow() const {
@@ -205,14 +218,15 @@ void DrinkMixingTablePresenter::refreshLiquid() {
 
 void DrinkMixingTablePresenter::onItemDropped(IMixingItem& item) {
     if (View->Interactable && View->TakesUnderneath(item.Position())) {
-        if (placedItem_ && placedItem_ != &item) {
-            placedItem_->ReturnHome();
-            mix_.ClearBaseItem();
-        }
+        if (placedItem_ && placedItem_ != &item) sendHome(*placedItem_);
         placedItem_ = &item;
         item.PlaceUnder(View->ItemAnchor());
         return mix_.SetBaseItem(items_.GetByKey(item.Key()));
     }
+    sendHome(item);
+}
+
+void DrinkMixingTablePresenter::sendHome(IMixingItem& item) {
     item.ReturnHome();
     if (placedItem_ != &item) return;
     placedItem_ = nullptr;

@@ -86,9 +86,11 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
                               IAppStateService& appState, IDrinkMixingService& mix, SharedValue<HeldItem>& held,
                               IArticyRecordService& items, sig::MixingItemDroppedSignal& itemDropped,
                               sig::ServeGlassSignal& serve, sig::GlassServedSignal& served,
-                              sig::GlassCatchesSignal& catches, sig::ItemReleasedSignal& released)
+                              sig::GlassCatchesSignal& catches, sig::ItemReleasedSignal& released,
+                              sig::GlassLevelSettledSignal& levelSettled, sig::ReturnMixingItemSignal& returnItem)
         : TableThingPresenter(tracker, things, appState), mix_(mix), held_(held), items_(items),
-          itemDropped_(itemDropped), serve_(serve), served_(served), catches_(catches), released_(released) {}
+          itemDropped_(itemDropped), serve_(serve), served_(served), catches_(catches), released_(released),
+          levelSettled_(levelSettled), returnItem_(returnItem) {}
     void Initialize() override;
 
     void PickUp() override;
@@ -101,7 +103,7 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
     void SetPourDistance(float distance) override { View->SetPourDistance(distance); }
     void ReachOver(float x) override { View->ReachOver(x); }
     void StartPouring() override { View->StartPourOut(); }
-    void StopPouring() override { View->StopPourOut(); }
+    void StopPouring() override;
     std::optional<PourFlow> Flow() const override;
 
   protected:
@@ -114,6 +116,7 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
     void setFlowing(HeldItem* bottle, bool flowing);
     void refreshLiquid();
     void onItemDropped(IMixingItem& item);
+    void sendHome(IMixingItem& item);
 
     IDrinkMixingService& mix_;
     SharedValue<HeldItem>& held_;
@@ -123,6 +126,8 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
     sig::GlassServedSignal& served_;
     sig::GlassCatchesSignal& catches_;
     sig::ItemReleasedSignal& released_;
+    sig::GlassLevelSettledSignal& levelSettled_;
+    sig::ReturnMixingItemSignal& returnItem_;
 
     IMixingItem* placedItem_ = nullptr;
     bool isFlowing_ = false;                           // from the held bottle into the glass

@@ -24,6 +24,7 @@ void IngredientBottleView::update() {
     // It stays half tilted, ready for more, until the hand leaves.
     const float ready = std::max(0.0f, 0.52f - (transform().position() - pouredAt_).length());
     tilt_ = towards(tilt_, isPouring_ ? 1 : ready, Time::delta() / tiltSeconds_);
+    if (instantTiltBack_ && !isPouring_) tilt_ = 0;
     if (!wasRunning && Mouth()) pourSound_->Play();
     const float part = eased(Ease::InOutCubic, tilt_);
     bodyAngle_ = pourAngle_ * part;
@@ -41,6 +42,7 @@ void IngredientBottlePresenter::PickUp() {
     if (held_.HasValue()) held_->PutDown();
     View->PickUp();
     held_.Set(Shared<HeldItem>(this));
+    taken_.Fire();
     Audio::setParam(SoundBank::instance().HeldIngredientParameterName, float(View->Ingredient) + 1);
 }
 
@@ -48,11 +50,16 @@ void IngredientBottlePresenter::PutDown() {
     if (!View->IsHeld()) return;
     const auto self = Shared<HeldItem>(this);
     held_.Clear();
-    View->SetPouring(false);
     View->PutDown();
     View->ReturnHome();
     hoverEnded_.Fire();
+    StopPouring();
     released_.Fire();
+}
+
+void IngredientBottlePresenter::StopPouring() {
+    View->SetPouring(false);
+    pourStopped_.Fire();
 }
 
 std::optional<PourFlow> IngredientBottlePresenter::Flow() const {

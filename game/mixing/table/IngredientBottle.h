@@ -25,6 +25,7 @@ class IngredientBottleView : public TableThingView {
     Ref<BottleLiquid> liquid_;
     Vec2 neck_{0, 1.28f};
     float pourAngle_ = -112, tiltSeconds_ = 0.3f;
+    bool instantTiltBack_ = false;
     float tilt_ = 0;  // 0..1
     float reach_ = 0; // from the hand to where it pours
     bool isPouring_ = false;
@@ -34,7 +35,8 @@ class IngredientBottleView : public TableThingView {
   public:
     static constexpr auto kFields =
         fields<TableThingView, &IngredientBottleView::Ingredient, &IngredientBottleView::liquid_,
-               &IngredientBottleView::neck_, &IngredientBottleView::pourAngle_, &IngredientBottleView::tiltSeconds_>();
+               &IngredientBottleView::neck_, &IngredientBottleView::pourAngle_, &IngredientBottleView::tiltSeconds_,
+               &IngredientBottleView::instantTiltBack_>();
 };
 
 class IngredientBottlePresenter : public TableThingPresenter<IngredientBottleView>, public HeldItem {
@@ -42,9 +44,10 @@ class IngredientBottlePresenter : public TableThingPresenter<IngredientBottleVie
     IngredientBottlePresenter(IAudioEventTracker& tracker, SharedList<IInteractable>& things,
                               IAppStateService& appState, SharedValue<HeldItem>& held,
                               sig::IngredientHoveredSignal& hovered, sig::IngredientHoverEndedSignal& hoverEnded,
-                              sig::ItemReleasedSignal& released)
+                              sig::ItemTakenSignal& taken, sig::ItemReleasedSignal& released,
+                              sig::PourStoppedSignal& pourStopped)
         : TableThingPresenter(tracker, things, appState), held_(held), hovered_(hovered), hoverEnded_(hoverEnded),
-          released_(released) {}
+          taken_(taken), released_(released), pourStopped_(pourStopped) {}
 
     void PickUp() override;
     void PutDown() override;
@@ -56,7 +59,7 @@ class IngredientBottlePresenter : public TableThingPresenter<IngredientBottleVie
     void SetPourDistance(float) override {}
     void ReachOver(float x) override { View->ReachOver(x); }
     void StartPouring() override { View->SetPouring(true); }
-    void StopPouring() override { View->SetPouring(false); }
+    void StopPouring() override;
     std::optional<PourFlow> Flow() const override;
 
   protected:
@@ -67,5 +70,7 @@ class IngredientBottlePresenter : public TableThingPresenter<IngredientBottleVie
     SharedValue<HeldItem>& held_;
     sig::IngredientHoveredSignal& hovered_;
     sig::IngredientHoverEndedSignal& hoverEnded_;
+    sig::ItemTakenSignal& taken_;
     sig::ItemReleasedSignal& released_;
+    sig::PourStoppedSignal& pourStopped_;
 };

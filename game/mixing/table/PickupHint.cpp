@@ -17,7 +17,7 @@ void PickupHintPresenter::Initialize() {
 
 bool PickupHintPresenter::isOfUse() const {
     if (View->Place == PlaceToPut::Mixing) return glassCatches_.GetLastArgument<bool>();
-    if (!held_.HasValue()) return false;
+    if (!held_.HasValue() || View->Place == PlaceToPut::Any) return held_.HasValue();
     const HeldItem& item = *held_.Value();
     return View->Place == PlaceToPut::Rack ? item.Ingredient() == View->Ingredient : item.IsGlass() && !item.IsEmpty();
 }

@@ -7,8 +7,10 @@
 #include "game/signals/MixingSignals.h"
 
 // A place on the table, by what can be done there with the thing in the player's hand.
-enum class PlaceToPut { Mixing, PouringOut, Rack };
-constexpr auto enumNames(PlaceToPut) { return std::to_array<std::string_view>({"Mixing", "PouringOut", "Rack"}); }
+enum class PlaceToPut { Mixing, PouringOut, Rack, Any };
+constexpr auto enumNames(PlaceToPut) {
+    return std::to_array<std::string_view>({"Mixing", "PouringOut", "Rack", "Any"});
+}
 
 // Light on such a place while it is of use.
 class PickupHintView : public FrameworkBehaviour {

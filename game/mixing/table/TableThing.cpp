@@ -22,9 +22,15 @@ void TableThingView::Setup(IAudioEventTracker& tracker) {
     }
 }
 
-void TableThingView::PickUp() {
+// Out from under the glass, if it lies there.
+void TableThingView::leavePlace() {
     glide_.cancel();
+    if (drops_ && transform().parent() != homeParent_.get()) splash({});
     transform().setParent(homeParent_.get(), true);
+}
+
+void TableThingView::PickUp() {
+    leavePlace();
     if (auto* group = get<SortingGroup>()) group->setSortingLayer(MixingConfig::instance().HeldItemSortingLayer);
     isHeld_ = true;
     pickUpSound_->Play();
@@ -48,8 +54,7 @@ void TableThingView::glide(Tween way) {
 }
 
 void TableThingView::ReturnHome() {
-    glide_.cancel();
-    transform().setParent(homeParent_.get(), true);
+    leavePlace();
     glide(Tweens::move(object(), home_, 0.28f));
 }
 
@@ -92,12 +97,15 @@ void TableThingView::onPointerUp(const PointerEvent&) {
 void TableThingView::update() {
     const float seconds = Time::delta();
     if (light_) light_->setActive(isLit());
+    if (heldVisual_) heldVisual_->setActive(isHeld_);
+    if (heldDisabled_) heldDisabled_->setEnabled(!isHeld_);
     if (followsPointer_) {
         const float share = 1 - std::exp(-22 * seconds);
         transform().setPosition(lerp(transform().position(), hand_, share));
     }
     lean(seconds);
     lift_ = towards(lift_, isHeld_ ? 1 : isLit() ? 0.25f : 0, seconds / 0.18f); // ready for the hand
+    if (restSprite_) restSprite_->setAlpha(std::min(1.0f, 2 - 2 * lift_));
     const float height = liftHeight_ * eased(Ease::OutQuad, lift_);
     body_->setLocalPosition(bodyOffset_ + Vec3(0, height));
     body_->setLocalEuler({0, 0, bodyAngle_ + lean_});
@@ -118,5 +126,6 @@ void TableThingView::castShadow() {
     if (!shadow_) return;
     const Vec3 place = transform().position();
     shadow_->transform().setPosition({place.x, home_.y + shadowDrop_, place.z});
-    shadow_->setAlpha(shadowAlpha_ * (1 - std::min(1.0f, std::abs(place.y - home_.y))));
+    const bool isUnderGlass = transform().parent() != homeParent_.get();
+    shadow_->setAlpha(isUnderGlass ? 0 : shadowAlpha_ * (1 - std::min(1.0f, std::abs(place.y - home_.y))));
 }

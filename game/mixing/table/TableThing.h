@@ -50,13 +50,17 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
 
   private:
     bool isLit() const { return Interactable && !isHeld_ && (isFocused_ || isPointedAt_); }
+    void leavePlace();
     void lean(float seconds);
     void castShadow();
     void glide(Tween way);
 
-    Ref<GameObject> light_; // while it can be taken
+    Ref<GameObject> light_;          // while it can be taken
+    Ref<GameObject> heldVisual_;     // while it is held; this and the next two may be empty
+    Ref<Component> heldDisabled_;    // at rest then, such as what rocks it to be noticed
+    Ref<SpriteRenderer> restSprite_; // where it touches what it stands on
     Ref<SpriteRenderer> shadow_;
-    Ref<ParticleSystem> drops_; // that jump out of it when it is set down
+    Ref<ParticleSystem> drops_; // that jump out of it when it is set down, or dust when it leaves the glass
     float floorHeight_ = -1;    // world y that it is not carried below
     float liftHeight_ = 0.25f;
 
@@ -73,7 +77,8 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &TableThingView::body_, &TableThingView::light_, &TableThingView::shadow_,
+        fields<FrameworkBehaviour, &TableThingView::body_, &TableThingView::light_, &TableThingView::heldVisual_,
+               &TableThingView::heldDisabled_, &TableThingView::restSprite_, &TableThingView::shadow_,
                &TableThingView::drops_, &TableThingView::floorHeight_, &TableThingView::liftHeight_>();
 };
 

@@ -306,6 +306,12 @@ TEST_F(MixingTableTest, BaseItemStandsUnderTheDrinkAndGoesBack) {
     const Vec3 home = item.position();
     putUnderGlass("Item");
     EXPECT_TRUE(mix().BaseItem());
+    click(findByName("Taste")->transform().find("Base item")->object()); // its picture
+    run(0.5f);
+    EXPECT_FALSE(mix().BaseItem());
+    EXPECT_LT((item.position() - home).length(), 0.01f);
+    putUnderGlass("Item");
+    EXPECT_TRUE(mix().BaseItem());
     grab("Item");
     pointAtWorld({-1, 3});
     run(0.5f);

@@ -22,6 +22,7 @@ struct TableHands : virtual PlayerFixture {
         carryTo("Glass", {6.4f, 0.8f});
         const auto& glass = *findObjects<DrinkMixingTableView>().front();
         EXPECT_TRUE(until([&] { return glass.IsEmpty(); }, 20));
+        EXPECT_EQ(mix().Fill(), 0) << "while it is still held";
         letGo();
         run(1);
     }
