@@ -3,6 +3,7 @@
 #include "game/mixing/panels/ActionButton.h"
 #include "game/mixing/panels/ActionPrompt.h"
 #include "game/mixing/panels/CatchZone.h"
+#include "game/mixing/panels/ChartMesh.h"
 #include "game/mixing/panels/DirectionPrompt.h"
 #include "game/mixing/panels/DrinkProfile.h"
 #include "game/mixing/panels/MusicIndicator.h"
@@ -22,6 +23,6 @@
 void registerMixingTypes() {
     registerTypes<DrinkMixingTableView, IngredientBottleView, DraggableItem, MixingItemListView, PickupHintView, Liquid,
                   BottleLiquid, PouringStream, InteractionPointerView, ActionPromptView, OpenablePropView,
-                  MusicIndicatorView, DirectionPromptView, DrinkProfileView, TasteChart, CatchZoneView, NoticePopupView,
-                  ActionButtonView, OrderCardView, RecipeInfoView>();
+                  MusicIndicatorView, DirectionPromptView, DrinkProfileView, TasteChart, ChartMesh, FanChartMesh,
+                  CatchZoneView, NoticePopupView, ActionButtonView, OrderCardView, RecipeInfoView>();
 }

@@ -26,7 +26,12 @@ void PaletteRemap::Apply() {
     std::ranges::transform(slotIndices_, values.begin(),
                            [this](int shade) { return shades_[size_t(std::clamp(shade, 0, 4))]; });
     material_->set("shades", values);
+    material_->set("floats", slotFloats_);
     material_->set("colors", slotColors_);
+}
+
+void PaletteRemap::ApplyRotation() {
+    if (material_) material_->set("rotation", transform().euler().z);
 }
 
 void PaletteRemap::Paint(const Material& material, DrawList& list) {

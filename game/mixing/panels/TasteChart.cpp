@@ -2,6 +2,7 @@
 
 #include "engine/time/Timers.h"
 #include "game/mixing/MixingConfig.h"
+#include "game/mixing/panels/ChartMesh.h"
 
 #include <algorithm>
 #include <cmath>
@@ -27,6 +28,7 @@ void TasteChart::update() {
         hasChanged = true;
     }
     if (!hasChanged) return;
+    if (auto* shape = get<ChartMesh>()) shape->SetValues(shown_);
 
     Mesh& mesh = this->mesh();
     mesh = {};

@@ -6,7 +6,8 @@
 
 using namespace engine;
 
-// Five tastes around a middle, each in its colour and as long as there is of it.
+// Five tastes around a middle, each in its colour and as long as there is of it. A ChartMesh before it on the same
+// object shows them behind it as one shape.
 class TasteChart : public MeshGraphic {
   public:
     void SetValues(const std::array<float, 5>& values) { values_ = values; } // 0..3; it grows there
