@@ -13,14 +13,10 @@ namespace {
 enum class ActionType { Button, PressRelease, Vector2 };
 constexpr std::array<std::string_view, 3> enumNames(ActionType) { return {"button", "pressRelease", "vector2"}; }
 
-struct BindingEntry {
-    std::string path, group;
-    static constexpr auto kFields = fields<&BindingEntry::path, &BindingEntry::group>();
-};
 struct ActionEntry {
     std::string name;
     ActionType type = ActionType::Button;
-    std::vector<BindingEntry> bindings;
+    std::vector<InputBinding> bindings;
     static constexpr auto kFields = fields<&ActionEntry::name, &ActionEntry::type, &ActionEntry::bindings>();
 };
 struct MapEntry {
@@ -80,7 +76,8 @@ struct InputAction::State {
     Vec2 valueOf(ControlId id) const {
         if (id.device == DeviceKind::Keyboard && InputAccess::textEditing()) return {};
         const Control* control = InputAccess::control(id);
-        return control && std::ranges::find(ignored, control) == ignored.end() ? control->value() : Vec2{};
+        const bool isHeard = control && actions->hears(control->device()) && !std::ranges::count(ignored, control);
+        return isHeard ? control->value() : Vec2{};
     }
     Vec2 valueOf(const Binding& binding) const {
         if (binding.parts.size() == 1) return valueOf(binding.parts[0]);
@@ -172,9 +169,11 @@ int InputAccess::clearActions() {
                 handlers += event->handlerCount();
                 *event = {};
             }
+        map->listeners_.clear();
         map->disable();
     }
     loadedLast()->mask_.clear();
+    loadedLast()->devices_.clear();
     return int(handlers);
 }
 
@@ -205,6 +204,32 @@ InputAction& InputMap::action(int fromOne) {
     return *actions_[size_t(fromOne - 1)];
 }
 
+void InputMap::addListener(InputListener& listener) {
+    for (const auto& [known, _] : listeners_)
+        if (known == &listener) return;
+    Bag heard;
+    auto tell = [&](Event<InputAction&>& event, void (InputListener::*phase)(InputAction&)) {
+        heard += event.on([to = Ref(listener), phase](InputAction& action) {
+            if (to) (to.get()->*phase)(action);
+        });
+    };
+    for (auto& action : actions_) {
+        tell(action->started, &InputListener::started);
+        tell(action->performed, &InputListener::performed);
+        tell(action->canceled, &InputListener::canceled);
+    }
+    listeners_.emplace_back(listener, std::move(heard));
+}
+
+void InputMap::removeListener(const InputListener& listener) {
+    std::erase_if(listeners_, [&](const auto& entry) { return entry.first == &listener; });
+}
+
+void InputMap::setListener(InputListener* listener) {
+    listeners_.clear();
+    if (listener) addListener(*listener);
+}
+
 InputActions::InputActions() = default;
 InputActions::~InputActions() {
     if (loadedLast() == this) loadedLast() = nullptr;
@@ -215,6 +240,46 @@ InputMap& InputActions::map(std::string_view name) {
     for (auto& map : maps_)
         if (map->name() == name) return *map;
     throw ArgumentError("there is no input map " + std::string(name));
+}
+
+void InputActions::enable() {
+    for (auto& map : maps_) map->enable();
+}
+void InputActions::disable() {
+    for (auto& map : maps_) map->disable();
+}
+
+std::vector<InputAction*> InputActions::actions() const {
+    std::vector<InputAction*> all;
+    for (auto& map : maps_)
+        for (int i = 1; i <= map->actionCount(); ++i) all.push_back(&map->action(i));
+    return all;
+}
+
+bool InputActions::contains(const InputAction& action) const { return std::ranges::count(actions(), &action); }
+
+InputAction* InputActions::findAction(std::string_view name, bool mustExist) const {
+    for (auto& map : maps_)
+        for (int i = 1; i <= map->actionCount(); ++i)
+            if (InputAction& action = map->action(i); name == action.name() || name == map->name() + "/" + action.name())
+                return &action;
+    if (mustExist) throw ArgumentError("there is no input action " + std::string(name));
+    return nullptr;
+}
+
+const InputBinding* InputActions::findBinding(std::string_view path, std::string_view group) const {
+    for (const InputBinding& binding : bindings_)
+        if (binding.path == path && (group.empty() || binding.group == group)) return &binding;
+    return nullptr;
+}
+
+bool InputActions::hears(const Device& device) const {
+    return devices_.empty() || std::ranges::count(devices_, &device);
+}
+
+void InputActions::restrictTo(std::vector<const Device*> devices) {
+    devices_ = std::move(devices);
+    InputAccess::settleActions();
 }
 
 void InputActions::maskByGroup(std::string_view group) {
@@ -245,7 +310,7 @@ std::unique_ptr<Asset> InputAccess::loadActions(const std::string& path) {
             action.state_->type = entry.type;
             action.state_->actions = actions.get();
             action.state_->map = &map;
-            for (const BindingEntry& bound : entry.bindings) {
+            for (InputBinding& bound : entry.bindings) {
                 Binding binding{.group = bound.group};
                 for (const std::string& part : partsOf(bound.path))
                     if (const auto id = idOf(part)) binding.parts.push_back(*id);
@@ -253,6 +318,8 @@ std::unique_ptr<Asset> InputAccess::loadActions(const std::string& path) {
                     reader.error("no device has \"" + bound.path + "\"");
                 else
                     action.state_->bindings.push_back(std::move(binding));
+                bound.action = &action;
+                actions->bindings_.push_back(std::move(bound));
             }
         }
     }

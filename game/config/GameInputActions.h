@@ -32,7 +32,9 @@ class GameInputActions {
   public:
     GameInputActions(); // throws when the file lacks a map
 
-    InputActions& Asset() const { return *asset_; }
+    InputActions& Asset() const { return *asset_; } // and what is done to all actions at once
+    const ControlScheme& Scheme(int fromOne) const; // both throw when it is unknown
+    const ControlScheme& Scheme(std::string_view name) const;
     InputMap& Map(InputMapId id) const { return *maps_.at(size_t(id)); }
 
 #define MAP(name, ...)                                                                                                 \

@@ -15,8 +15,8 @@ constexpr std::string_view kIgnoredControls[] = {"keyboard/leftMeta", "keyboard/
 
 constexpr size_t kInputMapCount = enumNames(InputMapId{}).size();
 
-// Positions in the file's list of schemes, by the setting InputOption.
-constexpr size_t kSchemeOfOption[] = {0, 3};
+// Numbers in the file's list of schemes, by the setting InputOption.
+constexpr int kSchemeOfOption[] = {1, 4};
 
 GamepadFamily familyOf(const Device& device) {
     const auto* gamepad = dynamic_cast<const Gamepad*>(&device);
@@ -59,7 +59,10 @@ void InputDeviceManager::watchDevices() {
         Input::deviceChanged().on([this](Device& device, DeviceChange change) { onDeviceChanged(device, change); });
     if (!GameConfig::instance().PointerWatcherDisabled) subscriptions_ += everyFrame([this] { watchPointer(); });
     subscriptions_ += everyFrame([this] { watchStick(); });
+    RescanDevices();
+}
 
+void InputDeviceManager::RescanDevices() {
     const auto& devices = Input::devices();
     const auto known =
         std::ranges::find_if(devices, [](const Device* device) { return familyOf(*device) != GamepadFamily::Other; });
@@ -84,6 +87,7 @@ void InputDeviceManager::onDeviceChanged(Device& device, DeviceChange change) {
     gamepad_ = nullptr;
     family_ = GamepadFamily::None;
     gamepadDisconnected_.Fire();
+    RescanDevices(); // another one may still be there
 }
 
 void InputDeviceManager::onAnyButton(const Control& control) {
@@ -120,10 +124,7 @@ void InputDeviceManager::watchPointer() {
 }
 
 void InputDeviceManager::switchToGamepad() {
-    if (!Cursor::locked()) { // also where the mouse has never been moved
-        Cursor::setVisible(false);
-        Cursor::setLocked(true);
-    }
+    if (!Cursor::locked()) HideCursor(); // also where the mouse has never been moved
     if (mode_ == InputMode::Gamepad) return;
     mode_ = InputMode::Gamepad;
     needSelection();
@@ -134,9 +135,18 @@ void InputDeviceManager::switchToPointer() {
     if (mode_ == InputMode::KeyboardMouse) return;
     EventSystem::select(nullptr);
     mode_ = InputMode::KeyboardMouse;
+    ShowCursor();
+    modeChanged_.Fire(mode_);
+}
+
+void InputDeviceManager::ShowCursor() {
     Cursor::setVisible(true);
     Cursor::setLocked(false);
-    modeChanged_.Fire(mode_);
+}
+
+void InputDeviceManager::HideCursor() {
+    Cursor::setVisible(false);
+    Cursor::setLocked(true);
 }
 
 void InputDeviceManager::SetAppState(AppStateId state) {
@@ -148,16 +158,18 @@ void InputDeviceManager::SetAppState(AppStateId state) {
 }
 
 void InputDeviceManager::EnableMap(InputMapId map) { input_.Map(map).enable(); }
+void InputDeviceManager::DisableMap(InputMapId map) { input_.Map(map).disable(); }
+bool InputDeviceManager::IsMapEnabled(InputMapId map) const { return input_.Map(map).enabled(); }
 
 void InputDeviceManager::DisableAllMaps() {
     back_.MarkUsed();
-    for (size_t map = 0; map < kInputMapCount; ++map) input_.Map(InputMapId(map)).disable();
+    for (size_t map = 0; map < kInputMapCount; ++map) DisableMap(InputMapId(map));
 }
 
 std::vector<InputMapId> InputDeviceManager::GetEnabledMaps() const {
     std::vector<InputMapId> enabled;
     for (size_t map = 0; map < kInputMapCount; ++map)
-        if (input_.Map(InputMapId(map)).enabled()) enabled.push_back(InputMapId(map));
+        if (IsMapEnabled(InputMapId(map))) enabled.push_back(InputMapId(map));
     return enabled;
 }
 
@@ -172,8 +184,7 @@ void InputDeviceManager::ReapplyControlScheme() {
 
 void InputDeviceManager::applyControlScheme(int option) {
     if (option < 0 || size_t(option) >= std::size(kSchemeOfOption)) return;
-    auto& asset = input_.Asset();
-    asset.maskByGroup(asset.schemes().at(kSchemeOfOption[option]).group);
+    input_.Asset().maskByGroup(input_.Scheme(kSchemeOfOption[option]).group);
 }
 
 const DevicePromptSet* InputDeviceManager::GetPromptSet(GamepadFamily otherwise) const {

@@ -33,11 +33,17 @@ class InputDeviceManager : public IAppStateService {
 
     void SetAppState(AppStateId state) override;
     void EnableMap(InputMapId map) override;
+    void DisableMap(InputMapId map);
+    bool IsMapEnabled(InputMapId map) const;
     void DisableAllMaps() override;
     std::vector<InputMapId> GetEnabledMaps() const override;
     void EnableOnlyMaps(const std::vector<InputMapId>& maps) override;
     void ReapplyControlScheme() override;
     const DevicePromptSet* GetPromptSet(GamepadFamily otherwise) const override;
+
+    void RescanDevices();     // takes up the first gamepad of a known family
+    static void ShowCursor(); // free to move
+    static void HideCursor(); // and locked
 
   private:
     void applyControlScheme(int option);

@@ -142,6 +142,36 @@ TEST_F(InputTest, AnyButtonComesFirstAndIsNoStick) {
     EXPECT_EQ(taken(), "keyboard/space +Advance pad/east ");
 }
 
+TEST_F(InputTest, AListenerHearsAWholeMapOnce) {
+    struct : InputListener {
+        void performed(InputAction& action) override { heard += action.name() + " "; }
+        std::string heard;
+    } first, second;
+    InputMap& inn = actions->map("Inn");
+    actions->enable();
+    inn.addListener(first);
+    inn.addListener(first);
+    tap("keyboard/enter");
+    tap("keyboard/w");
+    EXPECT_EQ(first.heard, "Advance Move ");
+    inn.setListener(&second);
+    tap("keyboard/enter");
+    inn.removeListener(second);
+    tap("keyboard/enter");
+    EXPECT_EQ(first.heard + second.heard, "Advance Move Advance ");
+}
+
+TEST_F(InputTest, ActionsMayBeRestrictedToDevices) {
+    plugPad(PadKind::Xbox);
+    actions->enable();
+    actions->restrictTo({Input::gamepad()});
+    tap("keyboard/enter");
+    tap("pad/south");
+    EXPECT_EQ(taken(), "+Click -Click ");
+    EXPECT_EQ(actions->findBinding("pad/south")->action, actions->findAction("Menu/Click"));
+    EXPECT_THROW(actions->findAction("Dance", true), ArgumentError);
+}
+
 TEST_F(InputTest, GamepadsComeAndGo) {
     std::vector<std::pair<Device*, DeviceChange>> changes;
     bag +=

@@ -70,6 +70,17 @@ TEST_F(InputDeviceManagerTest, OnlyKnownGamepadsChooseThePrompts) {
     run(0.1f);
 }
 
+TEST_F(InputDeviceManagerTest, UnpluggingOneOfTwoGamepadsLeavesThePromptsOfTheOther) {
+    plugPad(PadKind::PlayStation);
+    start();
+    plugPad(PadKind::Xbox);
+    EXPECT_EQ(state().CurrentGamepadFamily(), GamepadFamily::DualShock) << "the first stays";
+    unplugPad();
+    EXPECT_EQ(state().CurrentGamepadFamily(), GamepadFamily::XInput);
+    unplugPad();
+    EXPECT_EQ(state().CurrentGamepadFamily(), GamepadFamily::None);
+}
+
 TEST_F(InputDeviceManagerTest, AnyButtonNeedsNoMapButLeavesTheDesktopKeysAlone) {
     start();
     tap("keyboard/leftMeta");
