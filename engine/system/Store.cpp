@@ -55,7 +55,10 @@ bool LocalStore::setStat(std::string_view name, int value) {
 
 bool LocalStore::commit() {
     if (!started_) return false;
-    if (!detail::writeDataFile(kStoreFile, {{"achievements", achievements_}, {"stats", stats_}})) return false;
+    if (!detail::writeDataFile(kStoreFile, {{"achievements", achievements_}, {"stats", stats_}})) {
+        warned.emit("achievements could not be written; the next commit tries again");
+        return false;
+    }
     for (std::string& achievement : std::exchange(uncommitted_, {})) unannounced_.push_back(std::move(achievement));
     return true;
 }

@@ -28,6 +28,7 @@ class StoreBackend {
     virtual bool commit() = 0; // achievements and counts last from here on
 
     Event<const std::string&> achievementStored; // from the first runCallbacks after the commit
+    Event<const std::string&> warned;            // what the shop's own software complains about
 };
 
 class NoStore : public StoreBackend {

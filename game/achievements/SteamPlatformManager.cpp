@@ -9,6 +9,7 @@ using namespace engine;
 
 namespace {
 Ref<SteamPlatformManager> current;
+bool wasStarted = false; // in this process
 }
 
 SteamPlatformManager& SteamPlatformManager::Instance() {
@@ -17,11 +18,23 @@ SteamPlatformManager& SteamPlatformManager::Instance() {
 }
 
 void SteamPlatformManager::awake() {
-    if (current) return destroy(object()); // the platform is never started twice
+    if (current) return destroy(object());
     current = this;
+    if (wasStarted) throw InvalidOperation("the store platform cannot be started a second time");
     object().setPersistent();
     isInitialized_ = Store::backend().start();
-    if (!isInitialized_) Log::error("the store platform does not answer: achievements will not be counted");
+    if (!isInitialized_) return Log::error("the store platform does not answer: achievements will not be counted");
+    wasStarted = true;
+    warnings_ = Store::backend().warned.on([](const std::string& warning) { Log::warning(warning); });
+}
+
+void SteamPlatformManager::LogPersonaName() {
+    if (IsInitialized()) Log::info("the store platform knows the player as " + Store::backend().userName());
+}
+
+void SteamPlatformManager::ResetStatics() {
+    current = nullptr;
+    wasStarted = false;
 }
 
 void SteamPlatformManager::update() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/GameObject.h"
+#include "engine/time/Event.h"
 
 using namespace engine;
 
@@ -9,6 +10,8 @@ class SteamPlatformManager : public Component {
   public:
     static SteamPlatformManager& Instance();
     static bool IsInitialized() { return Instance().isInitialized_; } // the platform has answered
+    static void LogPersonaName(); // how the platform calls the player
+    static void ResetStatics();   // as if the program had just begun
 
   protected:
     void awake() override;
@@ -17,4 +20,5 @@ class SteamPlatformManager : public Component {
 
   private:
     bool isInitialized_ = false;
+    Subscription warnings_;
 };

@@ -1,6 +1,7 @@
 #include "engine/core/App.h"
 #include "engine/test/Paths.h"
 #include "framework/InstallerRunner.h"
+#include "game/achievements/SteamPlatformManager.h"
 #include "game/composition/GameTypes.h"
 #include "game/composition/MainInstaller.h"
 #include "game/config/GameConfig.h"
@@ -46,6 +47,7 @@ std::string richContent() {
 // The frame in which the journal opens on one of its pages: 60 guests, 60 recipes, 400 lines of talk.
 void journalOpens(benchmark::State& state) {
     registerGameTypes();
+    SteamPlatformManager::ResetStatics();
     const auto data = fs::temp_directory_path() / "quoddle-bench-journal";
     std::shared_ptr<InstallerRunner<MainInstaller>> runner;
     App::start({.content = richContent(), .dataDir = data, .window = false, .sound = false, .seed = 1},

@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/test/Paths.h"
 #include "framework/InstallerRunner.h"
+#include "game/achievements/SteamPlatformManager.h"
 #include "game/composition/GameTypes.h"
 #include "game/composition/MainInstaller.h"
 #include "game/mixing/IDrinkMixingService.h"
@@ -26,6 +27,7 @@ void point(Vec2 world) {
 // One frame of the mixing table while a bottle pours, without drawing it.
 void pouringFrame(benchmark::State& state) {
     registerGameTypes();
+    SteamPlatformManager::ResetStatics();
     const auto data = std::filesystem::temp_directory_path() / "quoddle-bench-mixing";
     std::shared_ptr<InstallerRunner<MainInstaller>> runner;
     App::start({.content = buildPath("content"), .dataDir = data, .window = false, .sound = false, .seed = 1},

@@ -2,6 +2,7 @@
 #include "engine/system/Screen.h"
 #include "engine/test/Paths.h"
 #include "framework/InstallerRunner.h"
+#include "game/achievements/SteamPlatformManager.h"
 #include "game/composition/GameTypes.h"
 #include "game/composition/MainInstaller.h"
 #include "game/inn/CharacterView.h"
@@ -21,6 +22,7 @@ InstallerBase* root = nullptr;
 
 void openTitle(bool window = false) {
     registerGameTypes();
+    SteamPlatformManager::ResetStatics();
     const auto data = std::filesystem::temp_directory_path() / "quoddle-bench-title";
     App::start({.content = buildPath("content"), .dataDir = data, .window = window, .sound = false, .seed = 1},
                [](Scene&) {

@@ -1,6 +1,7 @@
 #include "game/achievements/SteamAchievementService.h"
 #include "engine/system/Store.h"
 #include "engine/test/TestApp.h"
+#include "game/achievements/SteamPlatformManager.h"
 
 namespace {
 
@@ -14,6 +15,7 @@ struct PickyStore : LocalStore {
 struct SteamAchievementServiceTest : TestApp {
     void useStore(std::unique_ptr<StoreBackend> store) {
         Store::use(std::move(store));
+        SteamPlatformManager::ResetStatics();
         boot();
         service.Initialize(achieved);
     }

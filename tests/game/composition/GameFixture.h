@@ -4,6 +4,7 @@
 #include "engine/test/Paths.h"
 #include "engine/test/TestApp.h"
 #include "framework/InstallerRunner.h"
+#include "game/achievements/SteamPlatformManager.h"
 #include "game/composition/GameTypes.h"
 #include "game/composition/MainInstaller.h"
 #include "game/input/IAppStateService.h"
@@ -18,6 +19,7 @@ struct GameFixture : TestApp {
 
     template <class TInstaller = MainInstaller> void start(const std::string& content) {
         registerGameTypes();
+        SteamPlatformManager::ResetStatics();
         auto compose = [this](Scene&) {
             auto runner = std::make_shared<InstallerRunner<TInstaller>>();
             root_ = runner->Root().weak_from_this();
