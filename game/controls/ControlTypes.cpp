@@ -6,8 +6,9 @@
 #include "game/controls/OptionSelector.h"
 #include "game/controls/SelectionTextStyler.h"
 #include "game/controls/SignalButton.h"
+#include "game/controls/SpriteStateButton.h"
 
 void registerControlTypes() {
     registerTypes<FocusGroupView, FlowButtonView, InputModeVisibilityView, OptionSelector, IconOptionSelector,
-                  SelectorSoundView, SliderSoundView, SignalButtonView, SelectionTextStyler>();
+                  SelectorSoundView, SliderSoundView, SignalButtonView, SelectionTextStyler, SpriteStateButton>();
 }

@@ -1,5 +1,7 @@
 #include "game/controls/OptionSelector.h"
 
+#include "game/config/GameConfig.h"
+
 void OptionSelector::awake() {
     clicks_ += previousButton_->onClick.on([this] { Step(-1); });
     clicks_ += nextButton_->onClick.on([this] { Step(1); });
@@ -51,4 +53,5 @@ void IconOptionSelector::ShowOption(int index) {
     if (!prompt_) return;
     const auto& sprites = prompt_->SpritesFor(index);
     if (!sprites.empty()) icon_->setSprite(sprites.front());
+    icon_->setColor(GameConfig::instance().IconTint);
 }

@@ -50,6 +50,10 @@ int FindResolution(const std::vector<Vec2i>& sizes, Vec2i wanted) {
     return nearest;
 }
 
+void DisplaySettingsView::start() {
+    if (volumePrefab_.set()) volume_ = Assets::instantiate(*volumePrefab_.get()).get<PostVolume>();
+}
+
 void DisplaySettingsView::update() {
     const size_t displays = Window::displays().size();
     if (std::exchange(displayCount_, displays) != displays) DisplaysChanged.Fire();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/assets/Asset.h"
+#include "engine/render/Atmosphere.h"
 #include "engine/system/Screen.h"
 #include "framework/ButtonSignal.h"
 #include "game/menus/Question.h"
@@ -30,18 +32,21 @@ class DisplaySettingsView : public SubPageView {
     Toggle& VSync() const { return *vSync_; }
 
   protected:
+    void start() override;
     void update() override;
 
   private:
     Ref<OptionSelector> modes_, resolutions_, displays_;
     Ref<Toggle> vSync_;
+    AssetRef<Prefab> volumePrefab_; // may be missing
+    Ref<PostVolume> volume_;
     size_t displayCount_ = Window::displays().size();
 
   public:
     static constexpr auto kFields =
         fields<SubPageView, &DisplaySettingsView::ApplyClicked, &DisplaySettingsView::ConfirmPrompt,
                &DisplaySettingsView::modes_, &DisplaySettingsView::resolutions_, &DisplaySettingsView::displays_,
-               &DisplaySettingsView::vSync_>();
+               &DisplaySettingsView::vSync_, &DisplaySettingsView::volumePrefab_>();
 };
 
 // Changes nothing before the player applies it all together, and takes it back unless they say in time that it is well.
