@@ -525,6 +525,13 @@ def crackle():
     return out
 
 
+@sound(-17, "lowpass 4500 pad 0 0.2 reverb 20 50 30")
+def turn():  # whoever keeps the house turns to somebody else: a sleeve, above the music and the fire
+    out = rustle(0.9, 45, 2600, lambda t: math.sin(math.pi * t ** 0.7) ** 2)
+    mix(out, shaped(low(noise(0.9, 44), 900), lambda t: math.sin(math.pi * t) ** 2), 0, 0.5)
+    return low(out, 3500)
+
+
 # ------------------------------------------------------------------ guests
 
 @sound(-11, "lowpass 3000")
@@ -581,6 +588,18 @@ def paper_pick():
 def paper_put():
     out = rustle(0.18, 24, 2600, lambda t: (1 - t) ** 3)
     mix(out, tap(190, 0.1, 0.2), 0.004, 0.45)
+    return out
+
+
+@sound(-20, "lowpass 5000")
+def paper_touch():  # a fingertip on it
+    return rustle(0.11, 25, 3600, lambda t: math.sin(math.pi * t ** 0.6) ** 2)
+
+
+@sound(-16, "lowpass 5000")
+def paper_press():
+    out = rustle(0.13, 26, 3000, lambda t: (1 - t) ** 2 * min(1, t * 20))
+    mix(out, tap(240, 0.1, 0.2), 0.004, 0.3)
     return out
 
 

@@ -26,6 +26,7 @@ class Builder {
     void readComponent(const Json& entry, GameObject& object);
     void readOverride(const std::string& key, const Json& value, GameObject& object);
     void readOwnField(const TypeInfo& type, Object& object, const std::string& key, const Json& value);
+    void readComponentField(const TypeInfo& type, Component& component, const std::string& key, const Json& value);
 
     FieldReader reader_;
     Scene& scene_;
@@ -133,6 +134,14 @@ void Builder::readOwnField(const TypeInfo& type, Object& object, const std::stri
     readNamedField(type, object, key, value, reader_);
 }
 
+void Builder::readComponentField(const TypeInfo& type, Component& component, const std::string& key,
+                                 const Json& value) {
+    if (key != "enabled") return readOwnField(type, component, key, value);
+    bool enabled = true;
+    readField(value, enabled, reader_);
+    Lifecycle::setEnabledAsleep(component, enabled);
+}
+
 void Builder::readComponent(const Json& entry, GameObject& object) {
     const std::string name = entry.is_object() ? textAt(entry, "type") : std::string();
     FieldReader::Place place(reader_, name);
@@ -141,16 +150,8 @@ void Builder::readComponent(const Json& entry, GameObject& object) {
     if (!made) return reader_.error("unknown component type \"" + name + "\"");
 
     Component& component = Lifecycle::attach(object, std::move(made));
-    for (auto& [key, value] : entry.items()) {
-        if (key == "type") continue;
-        if (key != "enabled") {
-            readOwnField(*type, component, key, value);
-            continue;
-        }
-        bool enabled = true;
-        readField(value, enabled, reader_);
-        Lifecycle::setEnabledAsleep(component, enabled);
-    }
+    for (auto& [key, value] : entry.items())
+        if (key != "type") readComponentField(*type, component, key, value);
 }
 
 // "Label.text", or "Caption/Label.text" for an object further down.
@@ -166,7 +167,7 @@ void Builder::readOverride(const std::string& key, const Json& value, GameObject
 
     Component* component = detail::componentNamed(target->object(), rest);
     if (!component) return reader_.error("no such component");
-    readOwnField(*findType(*component), *component, key.substr(dot + 1), value);
+    readComponentField(*findType(*component), *component, key.substr(dot + 1), value);
 }
 
 void Builder::finish() {

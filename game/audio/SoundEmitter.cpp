@@ -10,7 +10,7 @@ void ControlSoundView::Init(IAudioEventTracker& tracker) {
 
 bool ControlSoundView::isUsable() const {
     const auto* control = get<Selectable>();
-    return control && control->interactable();
+    return enabled() && control && control->interactable();
 }
 
 void ControlSoundView::PlayFocus() {

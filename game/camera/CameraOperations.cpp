@@ -21,7 +21,9 @@ void CameraFocusOperation::AwaitCompletion() {
         if (VisitorEntry* visitor = game.FindVisitor(id)) visitor->InFocus = true;
     }
 
-    Tween move = camera_->MoveCameraTo(placeOfGroup());
+    const CameraPlace place = placeOfGroup();
+    if (!camera_->IsTurnedTo(place)) camera_->PlaySound();
+    Tween move = camera_->MoveCameraTo(place);
     move.onDone([this] { Complete(); });
     Delayed.clear();
     Delayed += Subscription([move]() mutable { move.cancel(); });

@@ -2,7 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "game/config/GameConfig.h"
+#include "game/config/SoundBank.h"
 #include "game/persistence/ISaveService.h"
+
+static Vec3 positionOf(CameraPlace place) { return {place.X, place.Framing.y, place.Framing.x}; }
 
 void MainCameraPresenter::Initialize() {
     current_.Set(Shared<MainCameraPresenter>(this));
@@ -17,27 +20,39 @@ void MainCameraPresenter::OnDispose() {
 // The title and the inn have depth; all other screens are flat.
 void MainCameraPresenter::onScreenEntered(ScreenId screen) {
     View->CancelShake();
+    if (sound_) sound_->Stop(true);
     View->SetPerspective(screen == ScreenId::Title || screen == ScreenId::Inn);
     View->SetFieldOfView(screen == ScreenId::Title ? GameConfig::instance().FirstScreenFieldOfView : 0);
 }
 
 Tween MainCameraPresenter::MoveCameraTo(CameraPlace place) {
-    cancelMove();
+    setGoal(place);
     GameObject& camera = View->object();
     const float seconds = GameConfig::instance().CameraMoveTime;
-    move_ = {Tweens::moveZ(camera, place.Framing.x, seconds), Tweens::moveY(camera, place.Framing.y, seconds),
-             Tweens::moveX(camera, place.X, seconds)};
+    move_ = {Tweens::moveZ(camera, goal_.z, seconds), Tweens::moveY(camera, goal_.y, seconds),
+             Tweens::moveX(camera, goal_.x, seconds)};
     for (Tween& tween : move_) tween.ease(Ease::InOutCubic);
     return move_.back();
 }
 
-void MainCameraPresenter::PlaceCamera(CameraPlace place) {
-    cancelMove();
-    View->transform().setPosition({place.X, place.Framing.y, place.Framing.x});
+void MainCameraPresenter::PlaySound() {
+    if (!sound_) sound_.emplace(tracker_, SoundBank::instance().CameraMoveEvent);
+    sound_->Play();
 }
 
-void MainCameraPresenter::cancelMove() {
+bool MainCameraPresenter::IsTurnedTo(CameraPlace place) const {
+    constexpr float nobodySees = 0.05f;
+    return (goal_ - positionOf(place)).length() < nobodySees;
+}
+
+void MainCameraPresenter::PlaceCamera(CameraPlace place) {
+    setGoal(place);
+    View->transform().setPosition(goal_);
+}
+
+void MainCameraPresenter::setGoal(CameraPlace place) {
     for (Tween& tween : move_) tween.cancel();
+    goal_ = positionOf(place);
 }
 
 CameraPlace MainCameraPresenter::ComputeGroupFraming() const {

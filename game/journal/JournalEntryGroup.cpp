@@ -27,8 +27,10 @@ void SetPapersOn(const std::vector<Ref<JournalEntryButton>>& buttons, const std:
 }
 
 void JournalEntryGroup::awake() {
-    for (const auto& item : items_)
+    for (const auto& item : items_) {
         subscriptions_ += item->Selected.AddListener([this, &item = *item] { showPaper(item.Id()); });
+        subscriptions_ += item->Highlighted.AddListener([this] { Highlighted.Fire(); });
+    }
     subscriptions_ += CloseClicked.AddListener([this] { Close(); });
 }
 

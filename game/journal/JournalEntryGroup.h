@@ -12,14 +12,18 @@ struct JournalPaper {
 };
 
 // Where such a paper lies: on the page, or in a bundle with others.
-class JournalEntryButton : public Component, public SelectHandler {
+class JournalEntryButton : public Component, public PointerHandler, public SelectHandler {
   public:
-    EventSignal Clicked, Selected;
+    EventSignal Clicked, Selected, Highlighted; // the last by the pointer too
 
     const std::string& Id() const { return id_; }
     void SetPaper(const JournalPaper& paper);
     void Select() { button_->select(); }
-    void onSelect(const PointerEvent*) override { Selected.Fire(); }
+    void onPointerEnter(const PointerEvent&) override { Highlighted.Fire(); }
+    void onSelect(const PointerEvent* byPointer) override {
+        Selected.Fire();
+        if (!byPointer) Highlighted.Fire();
+    }
 
   protected:
     void awake() override;
@@ -44,7 +48,7 @@ class JournalEntryGroup : public Component {
   public:
     Signal<std::string, bool> PaperShown; // the latter: in place of another
     ButtonSignal CloseClicked;
-    EventSignal Closed;
+    EventSignal Closed, Highlighted;
 
     void SetPapers(const std::vector<JournalPaper>& papers);
     void Open(const std::string& id);

@@ -10,12 +10,16 @@
 
 void JournalEntryList::awake() {
     group_->Hide();
-    for (const auto& button : buttons_)
+    for (const auto& button : buttons_) {
+        subscriptions_ += button->Highlighted.AddListener([this] { Highlighted.Fire(); });
         subscriptions_ += button->Clicked.AddListener([this, &button = *button] {
+            ButtonClicked.Fire();
             chosen_ = button;
             GroupOpened.Fire();
             group_->Open(button.Id());
         });
+    }
+    subscriptions_ += group_->Highlighted.AddListener([this] { Highlighted.Fire(); });
     subscriptions_ += group_->PaperShown.AddListener(
         [this](const std::string& id, bool isAnother) { PaperRead.Fire(id, isAnother); });
     subscriptions_ += group_->Closed.AddListener([this] { GroupClosed.Fire(); });
@@ -35,6 +39,8 @@ void JournalEntryList::FocusFirst() {
 void JournalEntryListPresenter::Initialize() {
     const auto play = [this](SoundId SoundBank::*sound) { tracker_.PlayOneShot(SoundBank::instance().*sound); };
     Subscriptions += View->RefreshRequested.AddListener([this] { View->SetPapers(papers()); });
+    Subscriptions += View->Highlighted.AddListener([play] { play(&SoundBank::EntryHighlightSound); });
+    Subscriptions += View->ButtonClicked.AddListener([play] { play(&SoundBank::EntryButtonSound); });
     Subscriptions += View->PaperRead.AddListener([this, play](const std::string& id, bool isAnother) {
         if (isAnother) play(&SoundBank::EntryItemSound);
         markSeen(id);

@@ -20,7 +20,7 @@ struct ObjectStateEntry;
 class JournalEntryList : public JournalPage {
   public:
     Signal<std::string, bool> PaperRead; // the latter: after another, and not taken out of the book
-    EventSignal GroupOpened, GroupClosed;
+    EventSignal GroupOpened, GroupClosed, Highlighted, ButtonClicked;
 
     void SetPapers(std::vector<JournalPaper> papers);
     void CloseGroup() { group_->Close(); }

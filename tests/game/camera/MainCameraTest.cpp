@@ -93,8 +93,10 @@ TEST_F(MainCameraTest, FocusMarksWhoIsThereAndWaitsForTheCamera) {
     sig::FramingSignal framing;
     CameraFocusOperation focus(the<SharedValue<MainCameraPresenter>>(), present(), framing, the<ISaveService>());
 
+    const int before = Audio::playingCount();
     focus.FocusIds = {"bram", "someone else"};
     focus.Execute();
+    EXPECT_EQ(Audio::playingCount(), before + 1) << "the camera is heard";
     EXPECT_FALSE(visitors()[0].InFocus);
     EXPECT_TRUE(visitors()[1].InFocus);
     EXPECT_TRUE(focus.IsRunning());
@@ -102,6 +104,9 @@ TEST_F(MainCameraTest, FocusMarksWhoIsThereAndWaitsForTheCamera) {
     const Vec2 single = GameConfig::instance().SingleCameraFraming;
     expectNear(place(), {-1, single.y, single.x});
     EXPECT_EQ(framing.DispatchCount, 0);
+    run(1);
+    focus.Execute();
+    EXPECT_EQ(Audio::playingCount(), before) << "it stands there already";
 
     focus.FocusIds = {"someone else"};
     focus.Execute();
@@ -158,7 +163,8 @@ TEST_F(MainCameraTest, OnlyTitleAndInnHaveDepth) {
     sig::ScreenEnteredSignal entered;
     sig::CameraShakeSignal shake;
     SharedValue<MainCameraPresenter> current;
-    auto camera = std::make_shared<MainCameraPresenter>(the<ISaveService>(), current, present(), entered, shake);
+    auto camera = std::make_shared<MainCameraPresenter>(the<ISaveService>(), current, present(), entered, shake,
+                                                        the<IAudioEventTracker>());
     camera->SetView(*findObjects<ViewportFitter>().front());
     camera->Initialize();
     for (const Case& change : {Case{ScreenId::Inn, false, false}, Case{ScreenId::DrinkMixing, true, false},
