@@ -203,7 +203,6 @@ ICONS = {  # 64 x 64, ink lines
 def icons():
     for name, path in ICONS.items():
         write(f"icon-{name}", 64, 64, stroke(path, INK, 4))
-    write("icon-journal-light", 64, 64, stroke(ICONS["journal"], BRASS_LIT, 4))  # there is something new in it
     for name in ("forward", "skip"):  # switched on
         write(f"icon-{name}-on", 64, 64, shape(ICONS[name], "#c2683f"), stroke(ICONS[name], "#c2683f", 4))
 

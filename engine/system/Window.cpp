@@ -11,6 +11,7 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <optional>
 
 namespace engine {
@@ -119,9 +120,12 @@ std::optional<Opening> rememberedOpening() {
         const DisplayInfo wanted{d.at(0), d.at(1), d.at(2), d.at(3), d.at(4)};
         const Vec2i size = pair("size"), position = pair("position");
         const int mode = memory.at("mode");
-        if (size.x < 1 || size.y < 1 || mode < 0 || mode > int(WindowMode::Windowed)) return {};
-
         const auto all = Window::displays();
+        Vec2i room; // a window may lie across all monitors
+        for (const DisplayInfo& display : all) room = room + Vec2i{display.width, display.height};
+        const bool fits = size.x > 0 && size.y > 0 && size.x <= room.x && size.y <= room.y;
+        if (!fits || mode < 0 || mode > int(WindowMode::Windowed)) return {};
+
         const bool there = std::ranges::find(all, wanted) != all.end();
         const DisplayInfo& display = there ? wanted : all.front();
         const bool onMonitor = there && position.x < display.width - 50 && position.y < display.height - 50 &&
@@ -180,6 +184,24 @@ void handleWindowEvent(const SDL_WindowEvent& event) {
     default:
         break;
     }
+}
+
+// The display's own library ends the program at once, in the middle of a frame and with all threads running. The run is
+// brought to its end first, without the window, which can no longer be spoken to.
+int onDisplayLost(void*) {
+    if (std::exchange(state().window, nullptr)) {
+        Log::warning("the display is gone");
+        App::quit();
+        App::shutDown();
+    }
+    std::_Exit(0);
+}
+
+void outliveDisplay() {
+    if (SDL_GetCurrentVideoDriver() != std::string_view("x11")) return;
+    void* library = SDL_LoadObject("libX11.so.6");
+    using SetHandler = int (*(*)(int (*)(void*)))(void*);
+    if (auto set = reinterpret_cast<SetHandler>(SDL_LoadFunction(library, "XSetIOErrorHandler"))) set(onDisplayLost);
 }
 
 }
@@ -267,6 +289,7 @@ void openWindow(const std::string& title, Vec2i size) {
     const bool lasting = size == AppConfig{}.size; // another size is meant for this run only
     Opening opening{.size = size, .place = centred(Window::displays().front(), size)};
     if (lasting) opening = rememberedOpening().value_or(firstOpening(size));
+    outliveDisplay();
     // It is made where it belongs: what it is told later, the window manager may overlook while it puts its frame on.
     SDL_Window* window = SDL_CreateWindow(title.c_str(), opening.place.x, opening.place.y, opening.size.x,
                                           opening.size.y, SDL_WINDOW_RESIZABLE);
@@ -295,8 +318,8 @@ void openHeadless(Vec2i size) {
 }
 
 void closeWindow() {
-    closeTarget();
     if (!state().window) return;
+    closeTarget();
     followWindow();
     remember();
     SDL_DestroyWindow(state().window);

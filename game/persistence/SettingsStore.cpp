@@ -4,6 +4,8 @@
 #include "game/config/GameConfig.h"
 #include "game/config/SettingsDefaults.h"
 
+#include <cmath>
+
 using namespace engine;
 
 namespace {
@@ -41,7 +43,7 @@ template <class T, size_t N> T entryAt(const std::array<T, N>& entries, int inde
 
 template <class T, size_t N>
 T read(OrderedMap<SettingKey, T>& values, SettingKey key, const DefaultOf<T> (&defaults)[N]) {
-    if (const T* value = values.find(key)) return *value;
+    if (const T* value = values.find(key); value && std::isfinite(float(*value))) return *value;
     for (const auto& [known, field] : defaults)
         if (known == key) return values[key] = SettingsDefaults::instance().*field;
     Log::error("setting " + std::to_string(int(key)) + " has no default of the type it is read with");

@@ -29,8 +29,11 @@ void GeneralSettingsPage::OnChanged(SettingKey setting) {
         return languageChanged_.Fire();
     case SettingKey::TextSpeedIndex:
         return sample_.Type(View->Preview());
-    default:
+    case SettingKey::ToggleOption:
+    case SettingKey::SkipSeenLinesOnly:
         return announceSkipping();
+    default:
+        break;
     }
 }
 

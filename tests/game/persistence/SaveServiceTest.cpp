@@ -286,6 +286,8 @@ TEST_F(SaveServiceTest, SettingsKeepTheirDefaultsAndAreWrittenOnlyWhenChanged) {
     const float standard = saves.Settings().GetFloat(SettingKey::BusVolume1);
     EXPECT_GT(standard, 0);
     EXPECT_TRUE(saves.Settings().FloatValues.contains(SettingKey::BusVolume1));
+    saves.Settings().SetFloat(SettingKey::BusVolume1, std::numeric_limits<float>::quiet_NaN());
+    EXPECT_EQ(saves.Settings().GetFloat(SettingKey::BusVolume1), standard) << "what is no number does not silence";
     EXPECT_FALSE(saves.Settings().GetBool(SettingKey::BusVolume3));
     EXPECT_FALSE(saves.Settings().BoolValues.contains(SettingKey::BusVolume3));
     expectError("no default");
