@@ -5,7 +5,7 @@ Sizes are logical pixels: these are pictures of the user interface.
 """
 import math
 
-from evenings import desk
+from evenings import desk, slipper
 from paint import Light, Picture, Room, mix, number, smooth
 
 PAPER, INK, RED = "#efe0bd", "#2b2030", "#a83a3a"
@@ -186,15 +186,16 @@ def snow(p, y, fill="#cfc6d6"):
 
 
 def well(p):
-    p.ellipse(116, -62, 21, 21, "#141a33", 0.55)  # where the moon should be
+    p.glow(116, -62, 100, "#ffe9b0", 0.7)
+    p.ellipse(116, -62, 22, 22, "#fff3cf")
+    for x, y, size in ((109, -68, 5), (122, -56, 4), (124, -71, 2.5)):
+        p.ellipse(x, y, size, size, "#e3cf9f", 0.7)
     snow(p, 42)
     p.line("M-58 30V-62M58 30V-62", "#5b3a2e", 9)
     p.shape("M-88 -50L0 -96L88 -50L80 -40L0 -80L-80 -40Z", "#8c5a3c")
     p.line("M-54 -34H54M0 -34V-2", "#c9a878", 4)
     p.ellipse(0, 22, 74, 21, "#8b8398")
-    p.ellipse(0, 21, 60, 15, "#141a33")
-    p.glow(0, 20, 110, "#ffe9b0", 0.75, 0.8)
-    p.ellipse(0, 22, 25, 8, "#fff3cf")
+    p.ellipse(0, 21, 60, 15, "#141a33")  # and no moon in it
     p.shape("M-74 22C-74 50 74 50 74 22L66 84C30 100 -30 100 -66 84Z", "#6f6880")
     for x, y in ((-48, 56), (-14, 62), (22, 60), (50, 52), (-32, 78), (4, 82), (38, 76)):
         p.ellipse(x, y, 14, 7, "#8b8398", 0.8)
@@ -238,9 +239,9 @@ def last_ticket(p):
     p.line("M-70 -110V46M70 -110V46", "#8c5a3c", 10)
     p.shape("M-220 44H220V110H-220Z", "#5b3a2e")
     p.shape("M-66 44H66L112 110H-112Z", "#a8907c", 0.55)
-    for x in (-24, 22):
-        p.ellipse(x, 66, 15, 22, "#8a3a44")
-        p.ellipse(x, 75, 10, 11, "#d9a0a0")
+    for x in (-22, 22):
+        with p.group(transform=f"translate({x} 92) scale(.62)"):
+            slipper(p, 0, 0)
     with p.group(transform="translate(138 62) rotate(-12)"):
         p.shape(p.box_of(-52, -22, 104, 46, 2), "#efe0bd")
         p.line("M-40 -8H20M-40 4H8", "#8a6a58", 4)
