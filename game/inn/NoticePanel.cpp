@@ -1,7 +1,7 @@
 #include "game/inn/NoticePanel.h"
 
+#include "engine/anim/Tweens.h"
 #include "engine/core/Log.h"
-#include "engine/time/Timers.h"
 #include "game/things/catalogues/CharacterCatalogue.h"
 #include "game/things/records/RumorGroupRecord.h"
 #include "game/things/texts/RecordTexts.h"
@@ -15,31 +15,59 @@ void NoticePanelView::Setup() {
 void NoticePanelView::ShowWithPortrait(const std::string& text, Ref<Sprite> portrait) {
     portrait_->setSprite(portrait);
     slideIn(text, true);
+    routines().start(tellOfGuest());
 }
 
 void NoticePanelView::ShowText(const std::string& text) {
-    portrait_->setSprite(seal_);
     slideIn(text, false);
+    routines().start(tellOfEnd());
 }
 
 void NoticePanelView::slideIn(const std::string& text, bool isGuests) {
-    isGuests_ = isGuests;
-    guestsCaption_->setActive(isGuests);
-    ownCaption_->setActive(!isGuests);
+    routines().stopAll();
+    for (GameObject* part : {&portrait_->object(), &*ribbon_, &*seal_, &*leftPin_, &*rightPin_}) {
+        Tweens::cancelAll(*part);
+        part->transform().setLocalPosition({});
+    }
+    guestsThings_->setActive(isGuests);
+    ownThings_->setActive(!isGuests);
     label_->setText(text);
     panel_->object().setActive(true);
-    leaves_.end();
-    slide_.cancel();
-    slide_ = Tweens::moveLocalX(panel_->object(), shownX_, slideInTime_).ease(Ease::OutCubic).onDone([this] {
-        leaves_ = after(displayTime_, [this] { slideOut(); });
-    });
+    Tweens::cancelAll(panel_->object());
+    Tweens::moveLocalX(panel_->object(), shownX_, slideInTime_).ease(Ease::OutCubic);
 }
 
 void NoticePanelView::slideOut() {
-    slide_ = Tweens::moveLocalX(panel_->object(), homeX_, slideOutTime_).ease(Ease::InCubic).onDone([this] {
+    Tweens::moveLocalX(panel_->object(), homeX_, slideOutTime_).ease(Ease::InCubic).onDone([this] {
         panel_->object().setActive(false);
     });
-    if (isGuests_) Finished.Fire();
+}
+
+static constexpr float kAboveCard = 150;
+
+static void takeAway(GameObject& part, float time) { Tweens::moveLocalY(part, kAboveCard, time).ease(Ease::InCubic); }
+
+Routine NoticePanelView::tellOfGuest() {
+    co_await seconds(slideInTime_ + displayTime_);
+    for (GameObject* part : {&portrait_->object(), &*ribbon_}) {
+        takeAway(*part, partTime_);
+        co_await seconds(partTime_);
+    }
+    slideOut();
+    Finished.Fire();
+}
+
+Routine NoticePanelView::tellOfEnd() {
+    for (GameObject* part : {&*ribbon_, &*seal_}) part->transform().setLocalPosition({0, kAboveCard, 0});
+    co_await seconds(slideInTime_);
+    for (GameObject* part : {&*ribbon_, &*seal_}) {
+        Tweens::moveLocalY(*part, 0, partTime_).ease(Ease::OutCubic);
+        co_await seconds(partTime_);
+    }
+    co_await seconds(displayTime_);
+    for (GameObject* pin : {&*leftPin_, &*rightPin_}) takeAway(*pin, partTime_);
+    co_await seconds(partTime_);
+    slideOut();
 }
 
 void NoticePanelPresenter::Initialize() {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/anim/Tweens.h"
 #include "engine/text/Label.h"
+#include "engine/time/Routines.h"
 #include "framework/Presenter.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/InnSignals.h"
@@ -10,35 +10,37 @@ class IRumorRecordService;
 class RecordTexts;
 struct RumorGroupRecord;
 
-// A card that slides in from the side, stays for a moment and goes again.
+// A card that slides in from the side, stays for a moment and goes again. What lies on it comes and goes over its upper
+// edge.
 class NoticePanelView : public FrameworkBehaviour {
   public:
     EventSignal Finished; // a guest's begins to go
 
     void Setup();
     void ShowWithPortrait(const std::string& text, Ref<Sprite> portrait);
-    void ShowText(const std::string& text); // nobody's in particular: with a seal in place of the portrait
+    void ShowText(const std::string& text); // nobody's in particular: it is sealed and taken down
 
   private:
     void slideIn(const std::string& text, bool isGuests);
     void slideOut();
+    Routine tellOfGuest();
+    Routine tellOfEnd();
 
     Ref<RectTransform> panel_;
     Ref<Image> portrait_;
-    Ref<Sprite> seal_;
-    Ref<GameObject> guestsCaption_, ownCaption_;
+    Ref<GameObject> guestsThings_, ownThings_;           // each only on a card of its kind
+    Ref<GameObject> ribbon_, seal_, leftPin_, rightPin_; // like the portrait: at rest in the middle of their parents
     Ref<Label> label_;
-    bool isGuests_ = false;
-    float slideInTime_ = 0.6f, displayTime_ = 3, slideOutTime_ = 0.5f;
+    float slideInTime_ = 0.6f, displayTime_ = 3, slideOutTime_ = 0.5f, partTime_ = 0.3f;
     float shownX_ = 0, homeX_ = 0;
-    Tween slide_;
-    Subscription leaves_;
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &NoticePanelView::panel_, &NoticePanelView::portrait_, &NoticePanelView::seal_,
-               &NoticePanelView::guestsCaption_, &NoticePanelView::ownCaption_, &NoticePanelView::label_,
-               &NoticePanelView::slideInTime_, &NoticePanelView::displayTime_, &NoticePanelView::slideOutTime_>();
+        fields<FrameworkBehaviour, &NoticePanelView::panel_, &NoticePanelView::portrait_,
+               &NoticePanelView::guestsThings_, &NoticePanelView::ownThings_, &NoticePanelView::ribbon_,
+               &NoticePanelView::seal_, &NoticePanelView::leftPin_, &NoticePanelView::rightPin_,
+               &NoticePanelView::label_, &NoticePanelView::slideInTime_, &NoticePanelView::displayTime_,
+               &NoticePanelView::slideOutTime_, &NoticePanelView::partTime_>();
 };
 
 // Says which rumor a guest has come with, and which one a notice is about.

@@ -459,6 +459,21 @@ def ornaments():
     p.shape(p.cut(points, 0.6), "#c2463a")
     p.save("journal/new")
 
+    # What is settled gets a seal, on the ribbon that a guest's likeness lies on otherwise.
+    p = Picture(-30, -66, 60, 132, 7, bake=2)
+    p.shape("M-20 -64H20V62L0 46L-20 62Z", p.linear(-20, 0, 20, 0, (0, "#a8545a"), (0.5, "#8a4450"), (1, "#6a3040")))
+    p.line("M-14 -64V50M14 -64V50", "#ffd98a", 2, 0.5)
+    p.save("journal/ribbon")
+
+    p = Picture(-48, -48, 96, 96, 8, bake=2)
+    p.ellipse(2, 5, 39, 38, "#1a0f1c", 0.4, p.blur(3))
+    p.shape(p.pebble(-41, -40, 82, 80, 0.1, 0.1), p.radial(-10, -12, 56, (0, "#d9604a"), (1, "#8f2c30")))
+    p.ellipse(0, 0, 28, 28, "#8f2c30")
+    p.ellipse(1, 2, 27, 27, "#b8453c")
+    for dx, dy, r in ((0, 8, 11), (-14, -6, 5.5), (-5, -14, 5.5), (7, -14, 5.5), (16, -4, 5.5)):  # a cat's paw
+        p.ellipse(dx, dy, r, r * 0.9, "#f0a07a")
+    p.save("journal/seal")
+
 
 if __name__ == "__main__":
     board()
