@@ -141,6 +141,8 @@ void InnInstaller::InstallBindings() {
         .Then<&IAppStateService::DisableAllMaps>()
         .Then<InnOutcomeStep>()
         .Then<&CountEvenings>()
+        .ThenFire<BlankCoverRequested>()
+        .Then<WaitOperation>(0.5f)
         .Then<ShowScreenOperation>(ScreenId::Location);
     On<ScreenCovered>().ThenFire<PopupHideSignal>().Then<&continueAfterWait>().Then<SavedMusicOperation>();
     On<FocusRequested>().Then<CameraFocusOperation>().Then<&continueAfterWait>();

@@ -3,6 +3,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/anim/Tweens.h"
 #include "game/config/SoundBank.h"
+#include "game/evening/IAudioParameterModel.h"
 
 void AnimatedPagedBookView::PlaceEntry(const Prefab& prefab) {
     for (auto& placed : placedEntries_)
@@ -32,4 +33,9 @@ void AnimatedPagedBookPresenter::Initialize() {
 void AnimatedPagedBookPresenter::onPageOpened() {
     bookSound_->Play();
     pageSound_->Play();
+}
+
+void AnimatedPagedBookPresenter::onPageFilled() {
+    isOpen_ = false;
+    evening_.Advance();
 }

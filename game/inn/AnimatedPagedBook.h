@@ -12,7 +12,7 @@ class AnimatedPagedBookView : public PagedBookView {
 
   protected:
     void onEntryShown(GameObject& entry, int cell) override;
-    void giveUpMiddle(GameObject&) override {} // it has slid to its place
+    bool giveUpMiddle(GameObject&) override { return false; } // it has slid to its place
 
   private:
     float slideDistanceX_ = 0, slideDistanceY_ = 0;
@@ -27,14 +27,15 @@ class AnimatedPagedBookView : public PagedBookView {
 class AnimatedPagedBookPresenter : public PagedBookPresenter {
   public:
     AnimatedPagedBookPresenter(sig::ShowBookPageSignal& showPage, IAudioParameterModel& evening, ISaveService& saves,
-                               IAudioEventTracker& tracker)
-        : PagedBookPresenter(showPage, evening, saves), tracker_(tracker) {}
+                               IAppStateService& appState, sig::AutoAdvanceSignal& autoAdvance,
+                               sig::SkipModeSignal& skipMode, IAudioEventTracker& tracker)
+        : PagedBookPresenter(showPage, evening, saves, appState, autoAdvance, skipMode), tracker_(tracker) {}
     void Initialize() override;
     void HideAtOnce() { View->HideAtOnce(); }
 
   protected:
     void onPageOpened() override;
-    void closePage() override { isOpen_ = false; }
+    void onPageFilled() override;
 
   private:
     IAudioEventTracker& tracker_;

@@ -6,6 +6,7 @@
 #include "engine/time/Timers.h"
 #include "game/config/PageLayouts.h"
 #include "game/evening/IAudioParameterModel.h"
+#include "game/input/IAppStateService.h"
 #include "game/persistence/ISaveService.h"
 
 static constexpr const char* kModelCuePageId = "evening";
@@ -87,32 +88,47 @@ void PagedBookView::PlaceEntry(const Prefab& prefab) {
     const Vec3 toOpposite = cells_[3]->localPosition() - cells_[0]->localPosition();
     if (size == PageEntrySize::Single && placedEntries_.size() == 1)
         entry.transform().setLocalPosition({std::abs(toOpposite.x) / 2, 0, 0}); // alone on the page so far
-    if (placedEntries_.size() == 2) giveUpMiddle(*placedEntries_.front());
+    const bool comesAside = placedEntries_.size() == 2 && giveUpMiddle(*placedEntries_.front());
     if (size == PageEntrySize::Wide) entry.transform().setLocalPosition({std::abs(toOpposite.x) / 2, 0, 0});
     if (size == PageEntrySize::Tall) entry.transform().setLocalPosition({0, -std::abs(toOpposite.y) / 2, 0});
 
     auto& group = *entry.get<CanvasGroup>();
     group.alpha = 0;
-    Tweens::alpha(group, 1, entry.get<PageEntry>()->FadeDuration).ease(Ease::OutCubic).onDone([this, &entry, cell] {
+    const float wait = comesAside ? placedEntries_.front()->get<PageEntry>()->FadeDuration : 0; // until there is room
+    const float duration = entry.get<PageEntry>()->FadeDuration;
+    Tweens::alpha(group, 1, duration).ease(Ease::OutCubic).delay(wait).onDone([this, &entry, cell] {
         EntryShown.Fire();
         onEntryShown(entry, cell);
     });
 }
 
-void PagedBookView::giveUpMiddle(GameObject& first) {
-    if (first.get<PageEntry>()->Size != PageEntrySize::Single) return;
-    Tweens::moveLocal(first, {}, first.get<PageEntry>()->FadeDuration).ease(Ease::InOutCubic);
+bool PagedBookView::giveUpMiddle(GameObject& first) {
+    const PageEntry& entry = *first.get<PageEntry>();
+    if (entry.Size != PageEntrySize::Single) return false;
+    Tweens::moveLocal(first, {}, entry.FadeDuration).ease(Ease::InOutCubic);
+    return true;
+}
+
+void PagedBookView::ShowAtOnce() {
+    for (const auto& entry : placedEntries_) Tweens::cancelAll(*entry, true);
 }
 
 void PagedBookPresenter::Initialize() {
     Subscriptions += showPage_.AddListener([this](const std::string& id) { showPage(id); });
-    Subscriptions += View->EntryShown.AddListener([this] {
-        ++nextEntry_;
-        Subscriptions += after(layout_->EntryDelay, [this] { placeNext(); });
-    });
+    Subscriptions +=
+        View->EntryShown.AddListener([this] { next_ = after(layout_->EntryDelay, [this] { placeNext(); }); });
     Subscriptions += View->FadeCompleted.AddListener([this] { onFadeCompleted(); });
+    const auto readOnByItself = [this](bool on) { goesOnByItself_ = on; };
+    Subscriptions += autoAdvance_.AddListener(readOnByItself);
+    Subscriptions += skipMode_.AddListener(readOnByItself);
+    Subscriptions += appState_.AnyButtonPressed().AddListener([this] { onPress(); });
     View->HideAtOnce();
-    Subscriptions += evening_.SecondStepReached().AddListener([this] { showPage(pageOfTheEvening(saves_)); });
+    Subscriptions += evening_.SecondStepReached().AddListener([this] { showEvening(); });
+}
+
+void PagedBookPresenter::showEvening() {
+    if (appState_.CurrentAppState() == AppStateId::Inn) appState_.DisableAllMaps(); // any key turns the page
+    showPage(pageOfTheEvening(saves_));
 }
 
 void PagedBookPresenter::showPage(const std::string& id) {
@@ -124,6 +140,7 @@ void PagedBookPresenter::showPage(const std::string& id) {
     View->FadeIn();
     layout_ = layout;
     nextEntry_ = 0;
+    filledAt_.reset();
     onPageOpened();
 }
 
@@ -133,8 +150,32 @@ void PagedBookPresenter::onFadeCompleted() {
 }
 
 void PagedBookPresenter::placeNext() {
-    if (nextEntry_ < layout_->Entries.size()) return View->PlaceEntry(*layout_->Entries[nextEntry_]);
-    evening_.Advance();
+    if (nextEntry_ < layout_->Entries.size()) return View->PlaceEntry(*layout_->Entries[nextEntry_++]);
+    next_.end(); // perhaps started by an entry that was shown at once
     View->ShowEndMarker();
-    closePage();
+    onPageFilled();
+}
+
+void PagedBookPresenter::onPageFilled() {
+    constexpr float kReadingTime = 8; // seconds: calmly, also for whoever likes the lines to be slow
+    filledAt_ = Time::time();
+    if (goesOnByItself_) next_ = after(kReadingTime, [this] { closePage(); });
+}
+
+void PagedBookPresenter::onPress() {
+    constexpr float kSeenFor = 1; // seconds: the second press of a double click does not close it
+    if (!isOpen_ || !layout_ || appState_.CurrentAppState() != AppStateId::Inn) return;
+    if (filledAt_) {
+        if (Time::time() - *filledAt_ >= kSeenFor) closePage();
+        return;
+    }
+    while (nextEntry_ < layout_->Entries.size()) placeNext();
+    View->ShowAtOnce();
+    placeNext();
+}
+
+void PagedBookPresenter::closePage() {
+    layout_ = nullptr;
+    evening_.Advance();
+    View->FadeOut();
 }

@@ -3,8 +3,12 @@
 #include "engine/assets/Asset.h"
 #include "engine/ui/Graphic.h"
 #include "framework/Presenter.h"
+#include "game/signals/DialogueSignals.h"
 #include "game/signals/InnSignals.h"
 
+#include <optional>
+
+class IAppStateService;
 class IAudioParameterModel;
 class ISaveService;
 struct PageLayout;
@@ -47,11 +51,12 @@ class PagedBookView : public FrameworkBehaviour {
     void HideAtOnce();
     void SetPage(const std::string& id, const std::vector<PageEntrySize>& sizes); // empty so far
     virtual void PlaceEntry(const Prefab& prefab);
+    void ShowAtOnce(); // whatever is still on its way to its place
     void ShowEndMarker() { endMarker_->setActive(true); }
 
   protected:
     virtual void onEntryShown(GameObject& entry, int cell) {}
-    virtual void giveUpMiddle(GameObject& first); // another one comes
+    virtual bool giveUpMiddle(GameObject& first); // another one comes; true: once there is room
     std::vector<Ref<GameObject>> placedEntries_;
 
   private:
@@ -67,27 +72,38 @@ class PagedBookView : public FrameworkBehaviour {
                &PagedBookView::endMarker_>();
 };
 
-// Plays a page when it is asked for, and the evening's own at its second step. The evening goes on after the last
-// entry.
+// Plays a page when it is asked for, and the evening's own at its second step. A press shows the rest at once. The
+// evening goes on when the page has been read: with the next press, or by itself where the lines do.
 class PagedBookPresenter : public Presenter<PagedBookView> {
   public:
-    PagedBookPresenter(sig::ShowBookPageSignal& showPage, IAudioParameterModel& evening, ISaveService& saves)
-        : showPage_(showPage), evening_(evening), saves_(saves) {}
+    PagedBookPresenter(sig::ShowBookPageSignal& showPage, IAudioParameterModel& evening, ISaveService& saves,
+                       IAppStateService& appState, sig::AutoAdvanceSignal& autoAdvance, sig::SkipModeSignal& skipMode)
+        : evening_(evening), showPage_(showPage), saves_(saves), appState_(appState), autoAdvance_(autoAdvance),
+          skipMode_(skipMode) {}
     void Initialize() override;
 
   protected:
     virtual void onPageOpened() {}
-    virtual void closePage() { View->FadeOut(); } // after its last entry
-    bool isOpen_ = false;                         // changes with each completed fade
+    virtual void onPageFilled(); // stays until it has been read
+    IAudioParameterModel& evening_;
+    bool isOpen_ = false; // changes with each completed fade
 
   private:
     void showPage(const std::string& id);
+    void showEvening();
     void onFadeCompleted();
+    void onPress();
     void placeNext();
+    void closePage();
 
     sig::ShowBookPageSignal& showPage_;
-    IAudioParameterModel& evening_;
     ISaveService& saves_;
+    IAppStateService& appState_;
+    sig::AutoAdvanceSignal& autoAdvance_;
+    sig::SkipModeSignal& skipMode_;
     const PageLayout* layout_ = nullptr;
     size_t nextEntry_ = 0;
+    bool goesOnByItself_ = false;
+    std::optional<float> filledAt_;
+    Subscription next_;
 };

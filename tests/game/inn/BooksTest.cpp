@@ -50,10 +50,12 @@ TEST_F(BooksTest, AnimatedPageStaysAndTheNextOnePlaysToo) {
                      { "id": "d", "rect": {} }, { "id": "end", "name": "End", "rect": {} }] })");
     sig::ShowBookPageSignal showPage;
     sig::EveningEndedSignal ended;
+    sig::AutoAdvanceSignal autoAdvance;
+    sig::SkipModeSignal skipMode;
     AudioParameterModel evening(ended);
     AudioEventTracker tracker;
     present<AnimatedPagedBookPresenter>(*object.get<AnimatedPagedBookView>(), showPage, evening, the<ISaveService>(),
-                                        tracker);
+                                        appState(), autoAdvance, skipMode, tracker);
     const std::string page = PageLayouts::instance().Pages.front().Id;
     evening.JumpToLastStep(); // of an evening that asks for no pages of its own
     for (int steps = 4; steps <= 5; ++steps) {

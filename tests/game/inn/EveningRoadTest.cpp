@@ -1,6 +1,9 @@
+#include "game/evening/IAudioParameterModel.h"
 #include "game/evening/OutcomeFlags.h"
 #include "game/inn/InnOperations.h"
 #include "game/inn/PagedBook.h"
+#include "game/persistence/ISaveService.h"
+#include "game/things/IArticyCollectionService.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -46,6 +49,30 @@ TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
     EXPECT_THAT(screens, ElementsAre(ScreenId::Outcome, ScreenId::Title, ScreenId::Outcome, ScreenId::Title,
                                      ScreenId::Outcome, ScreenId::Title, ScreenId::TimedScreen, ScreenId::Title,
                                      ScreenId::TimedScreen, ScreenId::Title));
+}
+
+TEST_F(EveningRoadTest, TheEveningsPageStaysUntilItIsRead) {
+    auto& evening = the<IAudioParameterModel>();
+    the<SharedValue<OutcomeFlags>>().Set(std::make_shared<OutcomeFlags>());
+    for (const bool byItself : {false, true}) {
+        the<ISaveService>().NewGame();
+        evening.Restart();
+        the<IArticyCollectionService>().UseFirstStartObject();
+        the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+        ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
+        run(1);
+        if (byItself) tap("keyboard/f");
+        while (evening.Step() < 2) evening.Advance();
+        run(1);
+        tap("mouse/left"); // shows all of it
+        run(0.2f);
+        tap("mouse/left"); // belongs to the first
+        run(byItself ? 7 : 60);
+        EXPECT_EQ(evening.Step(), 2);
+        byItself ? run(2) : tap("keyboard/escape");
+        ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Location; }));
+        EXPECT_EQ(evening.Step(), 3);
+    }
 }
 
 TEST(OutcomeFlagsTest, SayWhichPictureClosesTheStory) {
