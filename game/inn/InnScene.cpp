@@ -71,8 +71,8 @@ void InnScenePresenter::onAdvance() {
 
 void InnScenePresenter::openRumors() {
     if (isBlocked_) return;
-    openJournal_.Fire();
     journalTab_.Fire(JournalTab::Rumors);
+    openJournal_.Fire();
 }
 
 void InnScenePresenter::assignSeat(const std::string& characterId, bool atOnce) {

@@ -54,6 +54,6 @@ void JournalShortcutPresenter::Initialize() {
 }
 
 void JournalShortcutPresenter::open() {
-    openJournal_.Fire();
     tab_.Fire(JournalTab::Log);
+    openJournal_.Fire();
 }

@@ -8,8 +8,8 @@ struct DrinkRecipe;
 // The journal, which opens over other screens.
 namespace sig {
 
-struct OpenJournalSignal : EventSignal {}; // the screen below takes no input until it is closed
-struct JournalTabSignal : Signal<JournalTab> {};
+struct OpenJournalSignal : EventSignal {};       // the screen below takes no input until it is closed
+struct JournalTabSignal : Signal<JournalTab> {}; // before it opens: what is new on a page it opens at counts as seen
 struct JournalCloseRequested : EventSignal {};
 struct JournalForceCloseRequested : EventSignal {}; // without giving anything back
 struct JournalClosedSignal : EventSignal {};

@@ -93,8 +93,8 @@ class SignalEnumNodeHandler : public FlowNodeOperation<db::JournalOpening> {
 
   protected:
     void Handle(db::JournalOpening& node) override {
-        open_.Fire();
         tab_.Fire(node.bookOpening().journalTab());
+        open_.Fire();
     }
 
   private:

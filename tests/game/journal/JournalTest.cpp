@@ -189,6 +189,7 @@ TEST_F(JournalTest, WhatIsNewIsMarkedUntilItWasLookedAt) {
     const auto isMarked = [] {
         return findByName("Recipes mark")->transform().find("Ribbon")->find("New")->object().activeSelf();
     };
+    the<sig::JournalTabSignal>().Fire(JournalTab::Chart); // where the book was closed
     tap("keyboard/l");
     run(0.5f);
     EXPECT_TRUE(isMarked());
