@@ -107,11 +107,15 @@ void RumorBoardPresenter::complete(const RumorGroupRecord& rumor) {
 
 void RumorBoardPresenter::countFailure() {
     if (++failedSubmissions_ >= BoardConfig::instance().FailuresBeforeHint) {
-        board().SetHintKnown(true);
+        UnlockHint();
         View->ShowHintButton(true);
-        View->PlayHintUnlock();
     }
     View->ReturnSubmittedPieces();
+}
+
+void RumorBoardPresenter::UnlockHint() {
+    board().SetHintKnown(true);
+    View->PlayHintUnlock();
 }
 
 // The pieces of a rumor that can be put together stir; those of the next one a moment later.

@@ -26,6 +26,7 @@ class RumorBoardPresenter : public Presenter<RumorBoardView> {
           achievements_(achievements), languageChanged_(languageChanged) {}
 
     void Initialize() override;
+    void UnlockHint();
 
   private:
     void listenToView();

@@ -89,6 +89,7 @@ class RumorBoardView : public FrameworkBehaviour {
                &RumorBoardView::continuePrompt_, &RumorBoardView::revealParent_, &RumorBoardView::revealTarget_,
                &RumorBoardView::usedCardTarget_, &RumorBoardView::revealScale_, &RumorBoardView::revealDuration_,
                &RumorBoardView::cardReturnDuration_>();
+    static constexpr auto kMethods = std::tuple{method("Submit", &RumorBoardView::Submit)};
 };
 
 // The place next to where a piece was dropped; of two just as near the earlier one.
