@@ -38,4 +38,7 @@ class ButtonLift : public Component {
 
   public:
     static constexpr auto kFields = fields<&ButtonLift::duration_, &ButtonLift::lift_>();
+    static constexpr auto kMethods =
+        std::tuple{method("Lock", &ButtonLift::Lock), method("Unlock", &ButtonLift::Unlock),
+                   method("Refresh", &ButtonLift::Refresh), method("SnapRaised", &ButtonLift::SnapRaised)};
 };

@@ -32,6 +32,7 @@ JournalEntry JournalListPagePresenter::EntryOf(const CharacterRecord& guest) {
     if (profile) {
         entry.Icon = profile->ListIcon;
         entry.CurrentIcon = profile->ListIconSelected;
+        entry.Colour = profile->SpeakerColor;
     }
     return entry;
 }

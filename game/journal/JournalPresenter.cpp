@@ -41,8 +41,8 @@ void JournalPresenter::listenToKeys() {
 
 // A notice is fired before what it tells of is written down.
 void JournalPresenter::listenToNews() {
-    const auto refreshAfter = [this](Signal<std::string>& notice, JournalTab about) {
-        Subscriptions += notice.AddListener([this, about](const std::string&) {
+    const auto refreshAfter = [this](auto& notice, JournalTab about) {
+        Subscriptions += notice.AddListener([this, about](const auto&) {
             if (isOpen_) news_[about] = nextFrame([this, about] { View->RefreshPage(about); });
         });
     };
@@ -50,6 +50,10 @@ void JournalPresenter::listenToNews() {
     refreshAfter(recipe_, JournalTab::Chart);
     refreshAfter(item_, JournalTab::MixingItems);
     refreshAfter(character_, JournalTab::Characters);
+    refreshAfter(rumorChanged_, JournalTab::Rumors);
+    Subscriptions += language_.AddListener([this] {
+        if (isAtMixingTable_) View->Relocalize();
+    });
 }
 
 void JournalPresenter::open() {

@@ -20,11 +20,12 @@ class JournalPresenter : public Presenter<JournalView> {
                      sig::JournalViewClosedSignal& shut, sig::JournalTabSignal& tabRequested,
                      sig::ChartOpenedSignal& openedAtTable, sig::ScreenSignal& screen, sig::RumorNoticeSignal& rumor,
                      sig::RecipeNoticeSignal& recipe, sig::MixingItemNoticeSignal& item,
-                     sig::CharacterNoticeSignal& character)
+                     sig::CharacterNoticeSignal& character, sig::CollectibleChangedSignal& rumorChanged,
+                     sig::LanguageChanged& language)
         : appState_(appState), tracker_(tracker), hints_(hints), openRequested_(openRequested),
           closeRequested_(closeRequested), forceClose_(forceClose), closed_(closed), shut_(shut),
           tabRequested_(tabRequested), openedAtTable_(openedAtTable), screen_(screen), rumor_(rumor), recipe_(recipe),
-          item_(item), character_(character), input_(appState) {}
+          item_(item), character_(character), rumorChanged_(rumorChanged), language_(language), input_(appState) {}
     void Initialize() override;
 
   private:
@@ -54,6 +55,8 @@ class JournalPresenter : public Presenter<JournalView> {
     sig::RecipeNoticeSignal& recipe_;
     sig::MixingItemNoticeSignal& item_;
     sig::CharacterNoticeSignal& character_;
+    sig::CollectibleChangedSignal& rumorChanged_;
+    sig::LanguageChanged& language_;
 
     InputTakeover input_;
     bool isOpen_ = false;

@@ -1,5 +1,6 @@
 #include "game/journal/JournalView.h"
 
+#include "engine/text/Localizer.h"
 #include "engine/time/Timers.h"
 
 void JournalView::awake() {
@@ -16,6 +17,7 @@ void JournalView::awake() {
 
 void JournalView::Open() {
     shut_.end();
+    if (overlay_) overlay_->setActive(false);
     Show();
     animator_->play("Opening", -1, 0);
 }
@@ -31,6 +33,12 @@ void JournalView::Close(std::function<void()> whenShut) {
 void JournalView::CloseAtOnce() {
     shut_.end();
     Hide();
+}
+
+void JournalView::Relocalize() {
+    if (!overlay_) return;
+    if (auto* localizer = overlay_->get<Localizer>()) localizer->apply();
+    overlay_->setActive(true);
 }
 
 void JournalView::SelectTab(JournalTab tab) {

@@ -24,6 +24,7 @@ class JournalView : public FrameworkBehaviour {
     void Open();
     void Close(std::function<void()> whenShut);
     void CloseAtOnce();
+    void Relocalize(); // shows what lies on the book at the mixing table, in the current language
 
     void SelectTab(JournalTab tab);
     void RefreshPages();
@@ -39,6 +40,7 @@ class JournalView : public FrameworkBehaviour {
     void showNewMarks();
 
     std::vector<JournalBookmark> bookmarks_; // in the order of the pages
+    Ref<GameObject> overlay_;                // may be empty
     Ref<Animator> animator_;
     float closeSeconds_ = 0.7f;
     size_t current_ = 0;
@@ -46,6 +48,7 @@ class JournalView : public FrameworkBehaviour {
     Bag clicks_;
 
   public:
-    static constexpr auto kFields = fields<FrameworkBehaviour, &JournalView::CloseClicked, &JournalView::bookmarks_,
-                                           &JournalView::animator_, &JournalView::closeSeconds_>();
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &JournalView::CloseClicked, &JournalView::bookmarks_, &JournalView::overlay_,
+               &JournalView::animator_, &JournalView::closeSeconds_>();
 };

@@ -11,6 +11,7 @@ class TintedLabel : public Component {
         text_->setText(value);
         if (!keepColour) graphic_->setColor(colour_);
     }
+    void SetText(const std::string& value) { SetText(value, false); }
 
   private:
     Ref<Label> text_;
@@ -19,4 +20,6 @@ class TintedLabel : public Component {
 
   public:
     static constexpr auto kFields = fields<&TintedLabel::text_, &TintedLabel::graphic_, &TintedLabel::colour_>();
+    static constexpr auto kMethods =
+        std::tuple{method("SetText", static_cast<void (TintedLabel::*)(const std::string&)>(&TintedLabel::SetText))};
 };
