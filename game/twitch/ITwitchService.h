@@ -32,7 +32,7 @@ class ITwitchService {
     virtual ~ITwitchService() = default;
 
     virtual const Property<TwitchAuthState>& AuthState() = 0;
-    virtual const Property<bool>& IsOpeningBrowser() = 0; // Twitch was asked for the page on which to approve the game
+    virtual const Property<bool>& IsAsking() = 0; // Twitch, for the stored account or a new approval
     virtual const Property<TwitchConnectionState>& ConnectionState() = 0;
     virtual const Property<std::string>& UserName() = 0; // told after each approval, also when it is the same again
     virtual const Property<TwitchTrouble>& Trouble() = 0;

@@ -8,6 +8,7 @@
 #include <algorithm>
 
 static constexpr double kSecondsPerFrame = 0.002;
+static constexpr double kBetweenTries = 5, kTryingToReturn = 120; // seconds
 
 std::string TwitchNameIn(std::string_view typed) {
     std::string name;
@@ -22,11 +23,17 @@ void TwitchChat::Join(const std::string& login, const std::string& channel, cons
     Leave();
     login_ = TwitchNameIn(login);
     channel_ = "#" + TwitchNameIn(channel);
+    AccessToken = accessToken;
+    backBy_ = 0;
+    enter();
+}
+
+void TwitchChat::enter() {
+    enterAgainAt_.reset();
     ownName_.clear();
-    lastActivity_ = WallClock::now();
-    joinBy_ = lastActivity_ + settings_.JoinTimeout;
+    lastActivity_ = enteredAt_ = WallClock::now();
     socket_.connect(settings_.ChatHost, settings_.ChatPort, settings_.ChatTls);
-    socket_.writeLine("PASS oauth:" + accessToken);
+    socket_.writeLine("PASS oauth:" + AccessToken);
     socket_.writeLine("NICK " + login_);
     socket_.writeLine("USER " + login_ + " 0 * :" + login_);
     socket_.writeLine("CAP REQ :twitch.tv/tags twitch.tv/commands");
@@ -38,25 +45,27 @@ void TwitchChat::Leave() {
     TwitchLog::Log("leaving the chat");
     if (!ownName_.empty()) socket_.writeLine("PART " + channel_);
     socket_.close();
+    enterAgainAt_.reset();
     State.set(TwitchConnectionState::Disconnected);
 }
 
 double TwitchChat::SilentFor() const { return WallClock::now() - lastActivity_; }
 
 void TwitchChat::Read() {
-    if (State.get() == TwitchConnectionState::Disconnected) return;
     const double started = WallClock::now();
+    if (enterAgainAt_ && started >= *enterAgainAt_) enter();
+    if (!isReading()) return;
     while (const auto line = socket_.readLine()) {
         lastActivity_ = started;
         take(ChatLine(*line));
         if (WallClock::now() > started + kSecondsPerFrame) return; // the rest keeps until the next frame
     }
 
+    if (!isReading()) return;
     const bool connecting = State.get() == TwitchConnectionState::Connecting;
-    if (State.get() == TwitchConnectionState::Disconnected) return;
     if (socket_.state() == LineSocket::State::Closed)
         end(ownName_.empty() ? TwitchTrouble::ServiceUnreachable : TwitchTrouble::ConnectionLost);
-    else if (connecting && started > joinBy_)
+    else if (connecting && started > enteredAt_ + settings_.JoinTimeout)
         end(ownName_.empty() ? TwitchTrouble::ServiceUnreachable : TwitchTrouble::ChannelSilent);
     else if (SilentFor() > settings_.IdleTimeout)
         end(TwitchTrouble::ConnectionLost);
@@ -94,6 +103,14 @@ bool TwitchChat::confirmsJoining(const ChatLine& line) const {
 }
 
 void TwitchChat::end(TwitchTrouble trouble) {
+    const double now = WallClock::now();
+    if (State.get() == TwitchConnectionState::Joined) backBy_ = ComesBack ? now + kTryingToReturn : 0;
+    if (trouble != TwitchTrouble::LoginRejected && now < backBy_) {
+        TwitchLog::LogWarning("the chat has broken off");
+        socket_.close();
+        enterAgainAt_ = std::max(now, enteredAt_ + kBetweenTries);
+        return State.set(TwitchConnectionState::Connecting);
+    }
     Leave();
     Ended.emit(trouble);
 }

@@ -16,6 +16,8 @@ class TwitchChat {
     ~TwitchChat() { Leave(); }
 
     Property<TwitchConnectionState> State;
+    bool ComesBack = false; // joins again by itself when it breaks off, and is Connecting meanwhile
+    std::string AccessToken;
     Event<const std::string&, const std::string&> MessageReceived; // its sender and its text
     Event<TwitchTrouble> Ended;                                    // without having been told to
 
@@ -25,6 +27,8 @@ class TwitchChat {
     double SilentFor() const;
 
   private:
+    void enter();
+    bool isReading() const { return State.get() != TwitchConnectionState::Disconnected && !enterAgainAt_; }
     void take(const ChatLine& line);
     void takeMessage(const ChatLine& line);
     bool confirmsJoining(const ChatLine& line) const;
@@ -34,5 +38,7 @@ class TwitchChat {
     LineSocket socket_;
     std::string login_, channel_; // channel with its sign
     std::string ownName_;         // the token decides it, and the server tells
-    double joinBy_ = 0, lastActivity_ = 0;
+    double enteredAt_ = 0, lastActivity_ = 0;
+    double backBy_ = 0; // once it has broken off
+    std::optional<double> enterAgainAt_;
 };

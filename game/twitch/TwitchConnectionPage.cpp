@@ -13,10 +13,10 @@ void TwitchConnectionView::ShowStatus(ITwitchService& twitch) {
     const TwitchAuthState account = twitch.AuthState().get();
     const TwitchConnectionState chat = twitch.ConnectionState().get();
     const TwitchTrouble trouble = twitch.Trouble().get();
-    const bool isOpeningBrowser = twitch.IsOpeningBrowser().get();
+    const bool isAsking = twitch.IsAsking().get();
     const bool isJoining = chat == TwitchConnectionState::Connecting;
-    const TwitchStage& stage = isOpeningBrowser ? openingBrowser_ : isJoining ? joining_ : stages_[size_t(account)];
-    const bool isApproved = account >= TwitchAuthState::Authorized && !isOpeningBrowser;
+    const TwitchStage& stage = isAsking ? asking_ : isJoining ? joining_ : stages_[size_t(account)];
+    const bool isApproved = account >= TwitchAuthState::Authorized && !isAsking;
     const bool isIdle = chat == TwitchConnectionState::Disconnected;
 
     picture_->setSprite(stage.Picture);
@@ -26,11 +26,11 @@ void TwitchConnectionView::ShowStatus(ITwitchService& twitch) {
 
     authorizeLabel_->setText(stage.Authorize.text());
     authorizeButton_->object().setActive(isIdle);
-    authorizeButton_->setInteractable(twitch.IsSetUp() && !isOpeningBrowser);
+    authorizeButton_->setInteractable(twitch.IsSetUp() && !isAsking);
     actionLabel_->setText(actionLabels_[size_t(chat)].text());
     actionButton_->object().setActive(isApproved);
     actionButton_->setInteractable(!isJoining);
-    names_->setActive(account == TwitchAuthState::Authorized && !isOpeningBrowser);
+    names_->setActive(account == TwitchAuthState::Authorized && !isAsking);
     whatViewersCan_->setActive(!names_->activeSelf());
     for (const auto& field : {loginField_, channelField_}) field->setInteractable(isIdle);
     firstSelected_ = isApproved ? &actionButton_->object() : &authorizeButton_->object();
@@ -60,7 +60,7 @@ void TwitchConnectionPage::Initialize() {
         showNames();
     });
     Subscriptions += twitch_.AuthState().stream().subscribe([this](TwitchAuthState) { showStatus(); });
-    Subscriptions += twitch_.IsOpeningBrowser().stream().subscribe([this](bool) { showStatus(); });
+    Subscriptions += twitch_.IsAsking().stream().subscribe([this](bool) { showStatus(); });
     Subscriptions += twitch_.ConnectionState().stream().subscribe([this](TwitchConnectionState) { showStatus(); });
     Subscriptions += twitch_.Trouble().stream().subscribe([this](TwitchTrouble) { showStatus(); });
     Subscriptions += twitch_.UserName().stream().subscribe([this](const std::string& name) {
@@ -81,7 +81,7 @@ void TwitchConnectionPage::OnOpen() {
 void TwitchConnectionPage::showStatus() {
     View->ShowStatus(twitch_);
     const bool isWaiting =
-        twitch_.IsOpeningBrowser().get() || twitch_.ConnectionState().get() == TwitchConnectionState::Connecting;
+        twitch_.IsAsking().get() || twitch_.ConnectionState().get() == TwitchConnectionState::Connecting;
     const bool hasPad = services_.AppState.CurrentInputMode() == InputMode::Gamepad;
     if (IsOpen() && hasPad && !isWaiting) View->ResetSelection();
 }

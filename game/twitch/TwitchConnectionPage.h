@@ -27,7 +27,7 @@ class TwitchConnectionView : public SubPageView {
 
   private:
     std::array<TwitchStage, 4> stages_;           // by TwitchAuthState
-    TwitchStage openingBrowser_, joining_;        // in place of those, until an answer comes
+    TwitchStage asking_, joining_;                // in place of those, until an answer comes
     std::array<LocalizedString, 3> actionLabels_; // by TwitchConnectionState
     std::array<LocalizedString, 8> troubleTexts_; // by TwitchTrouble
     LocalizedString notSetUp_;
@@ -41,7 +41,7 @@ class TwitchConnectionView : public SubPageView {
   public:
     static constexpr auto kFields =
         fields<SubPageView, &TwitchConnectionView::AuthorizeClicked, &TwitchConnectionView::ActionClicked,
-               &TwitchConnectionView::stages_, &TwitchConnectionView::openingBrowser_, &TwitchConnectionView::joining_,
+               &TwitchConnectionView::stages_, &TwitchConnectionView::asking_, &TwitchConnectionView::joining_,
                &TwitchConnectionView::actionLabels_, &TwitchConnectionView::troubleTexts_,
                &TwitchConnectionView::notSetUp_, &TwitchConnectionView::picture_, &TwitchConnectionView::status_,
                &TwitchConnectionView::advice_, &TwitchConnectionView::authorizeLabel_,

@@ -33,7 +33,7 @@ void TwitchPollPanelView::SetState(PollLook look) {
     now.Caption->setActive(true);
     icon_->setSprite(now.Icon);
     button_->sprites = now.Button;
-    if (look == PollLook::Running)
+    if (look == PollLook::Running || look == PollLook::BrokenOff)
         for (const TwitchPollOptionEntry& option : options_) option.Animator->play("Open");
 }
 
@@ -102,6 +102,7 @@ void TwitchPollPanelPresenter::Initialize() {
     Subscriptions += twitch_.ConnectionState().stream().subscribe([this](TwitchConnectionState state) {
         if (!isActive_) return;
         if (state == TwitchConnectionState::Joined) show();
+        if (state == TwitchConnectionState::Connecting && twitch_.CurrentPoll()) follow(*twitch_.CurrentPoll());
         if (state == TwitchConnectionState::Disconnected) hide();
     });
     Subscriptions += View->Clicked.AddListener([this] {
@@ -144,7 +145,7 @@ void TwitchPollPanelPresenter::hide(bool resetLabels) {
 
 // Whoever began it.
 void TwitchPollPanelPresenter::follow(const TwitchPoll& poll) {
-    View->SetState(PollLook::Running);
+    View->SetState(isJoined() ? PollLook::Running : PollLook::BrokenOff);
     votes_ = poll.TotalVotes.stream().subscribe([this](int total) {
         if (const auto current = twitch_.CurrentPoll()) View->UpdateCounts(current->Votes, total);
     });

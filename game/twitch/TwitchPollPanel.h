@@ -18,7 +18,7 @@ struct TwitchPollOptionEntry {
                                            &TwitchPollOptionEntry::Label, &TwitchPollOptionEntry::Animator>();
 };
 
-enum class PollLook { Idle, Running, Finished };
+enum class PollLook { Idle, Running, Finished, BrokenOff };
 struct PollButtonLook {
     Ref<Sprite> Icon;
     SpriteState Button;
@@ -47,7 +47,7 @@ class TwitchPollPanelView : public SoundButtonView {
     void punch(Label& label);
 
     Ref<Image> icon_;
-    std::array<PollButtonLook, 3> looks_;
+    std::array<PollButtonLook, 4> looks_;
     std::vector<TwitchPollOptionEntry> options_;                       // from the first answer on
     float punchDuration_ = 0.1f, punchFontBoost_ = 10, punchRise_ = 5; // seconds, points, pixels
 

@@ -30,6 +30,7 @@ void TwitchService::update() {
     const bool authorized = AuthState().get() >= TwitchAuthState::Authorized;
     if (authorized && WallClock::now() > session_->ValidateAt) validateToken();
     if (AuthState().get() == TwitchAuthState::AwaitingUser && System::foundNoBrowser()) onNoBrowser();
+    session_->Chat.ComesBack = poll_ != nullptr; // or the votes to come would be lost
     session_->Chat.Read();
 }
 
@@ -57,8 +58,8 @@ void TwitchService::onTokenValidated(const TokenValidateReply& reply) {
         loseAuthorization(TwitchTrouble::LoginRejected);
     } else if (loginRejected) { // although the token is good: only a new approval can help
         loseAuthorization(TwitchTrouble::LoginRejected);
-    } else if (AuthState().get() == TwitchAuthState::NotAuthorized) {
-        session_->AuthState.set(TwitchAuthState::Authorized);
+    } else {
+        regainAuthorization();
     }
 }
 
@@ -79,14 +80,21 @@ void TwitchService::onTokenRefreshed(const TokenReply& reply) {
     storeTokens(reply);                                             // none when it was refused
     if (AuthState().get() == TwitchAuthState::AwaitingUser) return; // for better ones
     if (reply.Result == AuthResult::Refused) return loseAuthorization(TwitchTrouble::LoginRejected);
-    if (AuthState().get() == TwitchAuthState::NotAuthorized) session_->AuthState.set(TwitchAuthState::Authorized);
+    regainAuthorization();
     if (loginRejected) Connect();
+}
+
+void TwitchService::regainAuthorization() {
+    if (AuthState().get() != TwitchAuthState::NotAuthorized) return;
+    isAsking_.set(false);
+    session_->AuthState.set(TwitchAuthState::Authorized);
 }
 
 // The tokens may still be good. Who is in the chat, or could join it, needs not know.
 void TwitchService::onServiceUnreachable(bool loginRejected) {
-    if (loginRejected || AuthState().get() == TwitchAuthState::NotAuthorized)
-        session_->Trouble.set(TwitchTrouble::ServiceUnreachable);
+    if (!loginRejected && AuthState().get() != TwitchAuthState::NotAuthorized) return;
+    isAsking_.set(false);
+    session_->Trouble.set(TwitchTrouble::ServiceUnreachable);
 }
 
 void TwitchService::Authorize() {
@@ -94,16 +102,24 @@ void TwitchService::Authorize() {
     Disconnect();
     validating_.end();
     loginRejected_ = false;
+    const bool mayBeKnown = store_.Record().HasToken() && Trouble().get() != TwitchTrouble::LoginRejected;
     session_->Trouble.set(TwitchTrouble::None);
     if (AuthState().get() == TwitchAuthState::AwaitingUser) return openVerificationPage();
+    isAsking_.set(true);
+    if (AuthState().get() == TwitchAuthState::NotAuthorized && mayBeKnown) return validateToken();
+    requestApproval();
+}
+
+void TwitchService::requestApproval() {
     if (deviceCode_ && WallClock::now() <= deviceCodeReceivedAt_ + deviceCode_->Interval) return waitForApproval();
     authorizing_ = client_.RequestDeviceCode([this](const DeviceCodeReply& reply) { onDeviceCodeReceived(reply); });
-    isOpeningBrowser_.set(true);
 }
 
 void TwitchService::onDeviceCodeReceived(const DeviceCodeReply& reply) {
-    isOpeningBrowser_.set(false);
-    if (reply.Result != AuthResult::Success) return session_->Trouble.set(TwitchTrouble::ServiceUnreachable);
+    if (reply.Result != AuthResult::Success) {
+        isAsking_.set(false);
+        return session_->Trouble.set(TwitchTrouble::ServiceUnreachable);
+    }
     deviceCode_ = reply;
     deviceCodeReceivedAt_ = WallClock::now();
     waitForApproval();
@@ -113,7 +129,8 @@ void TwitchService::waitForApproval() {
     const double secondsLeft = deviceCodeReceivedAt_ + deviceCode_->ExpiresIn - WallClock::now();
     authorizing_ = client_.PollForToken(
         *deviceCode_, secondsLeft, [this](const TokenReply& reply) { onTokenReceived(reply); },
-        [this] { loseAuthorization(TwitchTrouble::NotApproved); });
+        [this] { onNotApproved(TwitchTrouble::NotApproved); });
+    isAsking_.set(false);
     session_->AuthState.set(TwitchAuthState::AwaitingUser);
     openVerificationPage();
 }
@@ -128,16 +145,16 @@ void TwitchService::onNoBrowser() {
 }
 
 void TwitchService::CancelAuthorization() {
-    const bool wasAsked = isOpeningBrowser_.get() || AuthState().get() == TwitchAuthState::AwaitingUser;
+    const bool wasAsked = isAsking_.get() || AuthState().get() == TwitchAuthState::AwaitingUser;
     authorizing_.end();
-    isOpeningBrowser_.set(false);
+    isAsking_.set(false);
     if (wasAsked) resumeStoredAuthorization(); // who wants no other account after all keeps theirs
 }
 
 void TwitchService::onTokenReceived(const TokenReply& reply) {
     deviceCode_.reset(); // it has served
-    if (reply.Result == AuthResult::Refused) return loseAuthorization(TwitchTrouble::NotApproved);
-    if (reply.Result == AuthResult::Unreachable) return loseAuthorization(TwitchTrouble::ServiceUnreachable);
+    if (reply.Result == AuthResult::Refused) return onNotApproved(TwitchTrouble::NotApproved);
+    if (reply.Result == AuthResult::Unreachable) return onNotApproved(TwitchTrouble::ServiceUnreachable);
     storeTokens(reply);
     session_->AuthState.set(TwitchAuthState::Authorized);
     session_->ValidateAt = WallClock::now() + kValidateEvery;
@@ -147,9 +164,16 @@ void TwitchService::onTokenReceived(const TokenReply& reply) {
     });
 }
 
+void TwitchService::onNotApproved(TwitchTrouble trouble) {
+    if (!store_.Record().HasToken()) return loseAuthorization(trouble);
+    resumeStoredAuthorization(); // the account from before is still good
+}
+
 void TwitchService::loseAuthorization(TwitchTrouble trouble) {
     Disconnect();
     session_->AuthState.set(TwitchAuthState::NotAuthorized);
+    if (isAsking_.get())
+        return requestApproval(); // which the player has wanted, should the stored one be worth nothing
     session_->Trouble.set(trouble);
 }
 
@@ -180,6 +204,7 @@ void TwitchService::storeTokens(const TokenReply& reply) {
     record.AccessToken = reply.AccessToken;
     record.RefreshToken = reply.RefreshToken;
     record.Scopes = reply.Scopes;
+    session_->Chat.AccessToken = reply.AccessToken; // it may have to join again
     save();
 }
 
@@ -210,7 +235,7 @@ void TwitchService::onConnectionStateChanged(TwitchConnectionState state) {
 }
 
 void TwitchService::onChatEnded(TwitchTrouble trouble) {
-    TwitchLog::Log("the chat has ended: " + std::to_string(int(trouble)));
+    TwitchLog::LogWarning("the chat has ended: " + std::to_string(int(trouble)));
     if (trouble != TwitchTrouble::LoginRejected) return session_->Trouble.set(trouble);
     loginRejected_ = true;
     validateToken();

@@ -11,7 +11,7 @@ class TwitchService : public ITwitchService {
     TwitchService(ITwitchTokenStore& store, sig::TwitchCommandSignal& command);
 
     const Property<TwitchAuthState>& AuthState() override { return session_->AuthState; }
-    const Property<bool>& IsOpeningBrowser() override { return isOpeningBrowser_; }
+    const Property<bool>& IsAsking() override { return isAsking_; }
     const Property<TwitchConnectionState>& ConnectionState() override { return session_->Chat.State; }
     const Property<std::string>& UserName() override { return userName_; }
     const Property<TwitchTrouble>& Trouble() override { return session_->Trouble; }
@@ -38,11 +38,14 @@ class TwitchService : public ITwitchService {
     void refreshToken();
     void onTokenRefreshed(const TokenReply& reply);
     void onServiceUnreachable(bool loginRejected);
+    void regainAuthorization();
+    void requestApproval();
     void onDeviceCodeReceived(const DeviceCodeReply& reply);
     void waitForApproval();
     void openVerificationPage();
     void onNoBrowser();
     void onTokenReceived(const TokenReply& reply);
+    void onNotApproved(TwitchTrouble trouble);
     void onAuthStateChanged(TwitchAuthState state);
     void onConnectionStateChanged(TwitchConnectionState state);
     void onChatEnded(TwitchTrouble trouble);
@@ -59,7 +62,7 @@ class TwitchService : public ITwitchService {
     TwitchAuthClient client_;
     std::shared_ptr<TwitchSession> session_;
     Property<std::string> userName_;
-    Property<bool> isOpeningBrowser_;
+    Property<bool> isAsking_;
     std::shared_ptr<TwitchPoll> poll_;
 
     std::optional<DeviceCodeReply> deviceCode_;

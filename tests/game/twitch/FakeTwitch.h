@@ -6,7 +6,7 @@
 // Does at once and without a network what the page and the panel ask for.
 struct FakeTwitch : ITwitchService {
     const Property<TwitchAuthState>& AuthState() override { return account; }
-    const Property<bool>& IsOpeningBrowser() override { return isOpeningBrowser; }
+    const Property<bool>& IsAsking() override { return isAsking; }
     const Property<TwitchConnectionState>& ConnectionState() override { return chat; }
     const Property<std::string>& UserName() override { return userName; }
     const Property<TwitchTrouble>& Trouble() override { return trouble; }
@@ -44,7 +44,7 @@ struct FakeTwitch : ITwitchService {
     }
 
     Property<TwitchAuthState> account;
-    Property<bool> isOpeningBrowser;
+    Property<bool> isAsking;
     Property<TwitchConnectionState> chat;
     Property<std::string> userName;
     Property<TwitchTrouble> trouble;

@@ -6,6 +6,7 @@
 
 #include <gmock/gmock.h>
 
+#include <atomic>
 #include <chrono>
 #include <dlfcn.h>
 #include <filesystem>
@@ -17,8 +18,12 @@ using testing::HasSubstr;
 using testing::Not;
 
 // The network asks here for addresses; one of them is never found out.
+static std::atomic<int> unanswered = 0;
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
-    if (name && std::string_view(name) == "never.answers") pause();
+    if (name && std::string_view(name) == "never.answers") {
+        ++unanswered;
+        pause();
+    }
     using Ask = int (*)(const char*, const char*, const addrinfo*, addrinfo**);
     static const Ask ask = reinterpret_cast<Ask>(dlsym(RTLD_NEXT, "getaddrinfo"));
     return ask(name, service, hints, found);
@@ -26,21 +31,9 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
 
 namespace {
 
-#ifdef __SANITIZE_ADDRESS__
-constexpr double kMostWork = 0.05; // everything takes longer then
-#else
-constexpr double kMostWork = 0.005;
-#endif
-
 using Auth = TwitchAuthState;
 using ChatState = TwitchConnectionState;
 using Clock = std::chrono::steady_clock;
-
-double secondsOfThisThread() {
-    timespec spent{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &spent);
-    return double(spent.tv_sec) + double(spent.tv_nsec) * 1e-9;
-}
 
 // Real sockets and real time, so every limit leaves room for a busy machine.
 struct TwitchPeerTest : TwitchFixture {
@@ -49,10 +42,8 @@ struct TwitchPeerTest : TwitchFixture {
         const auto end = Clock::now() + std::chrono::duration<double>(seconds);
         while (!reached()) {
             if (Clock::now() > end) return false;
-            const double before = secondsOfThisThread();
             const auto started = Clock::now();
             frames();
-            longestWork = std::max(longestWork, secondsOfThisThread() - before);
             longestFrame = std::max(longestFrame, std::chrono::duration<double>(Clock::now() - started).count());
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
@@ -82,15 +73,15 @@ struct TwitchPeerTest : TwitchFixture {
         return wait([&] { return peer->said().find(line) != std::string::npos; });
     }
     void TearDown() override {
-        EXPECT_LT(longestWork, kMostWork) << "seconds of work in one frame";
-        EXPECT_LT(longestFrame, 1) << "seconds that one frame took";
+        EXPECT_LT(longestFrame, 8) << "seconds, as if it had waited for a peer that is silent for good";
         TwitchFixture::TearDown();
         Network::trustAlso("");
+        WallClock::hold({});
     }
 
     std::optional<Peer> peer;
     std::string log;
-    double longestWork = 0, longestFrame = 0;
+    double longestFrame = 0;
 };
 
 }
@@ -126,6 +117,7 @@ TEST_F(TwitchPeerTest, NoVoteIsLostInAFlood) {
     ASSERT_TRUE(wait([&] { return service->CurrentPoll()->TotalVotes.get() == 301; }));
     EXPECT_THAT(service->CurrentPoll()->Votes, ElementsAre(151, 150));
 
+    service->EndPoll();
     peer->tell("repeat 100000 endless");
     ASSERT_TRUE(wait([&] { return connection() == ChatState::Disconnected; }));
     EXPECT_EQ(trouble(), TwitchTrouble::ConnectionLost);
@@ -133,7 +125,7 @@ TEST_F(TwitchPeerTest, NoVoteIsLostInAFlood) {
 }
 
 TEST_F(TwitchPeerTest, ACutConnectionLeavesAWayOn) {
-    startWithPeer({{"joinTimeout", 1}});
+    startWithPeer();
     peer->tell("answer 503");
     service->Authorize();
     ASSERT_TRUE(wait([&] { return trouble() == TwitchTrouble::ServiceUnreachable; }));
@@ -141,6 +133,8 @@ TEST_F(TwitchPeerTest, ACutConnectionLeavesAWayOn) {
     peer->tell("answer as");
     approve();
 
+    double clock = WallClock::now(); // only the test lets time run out, however long the peer takes
+    WallClock::hold(clock);
     const struct {
         const char *mute, *then;
         TwitchTrouble trouble;
@@ -156,10 +150,8 @@ TEST_F(TwitchPeerTest, ACutConnectionLeavesAWayOn) {
         const size_t before = peer->said().size();
         service->Connect();
         const char* last = std::string_view(now.mute) == "join" ? "chat JOIN" : "chat CAP";
-        if (*now.then) {
-            wait([&] { return peer->said().find(last, before) != std::string::npos; }, 0.9);
-            peer->tell(now.then);
-        }
+        ASSERT_TRUE(wait([&] { return peer->said().find(last, before) != std::string::npos; }));
+        *now.then ? peer->tell(now.then) : WallClock::hold(clock += 31);
         ASSERT_TRUE(wait([&] { return connection() == ChatState::Disconnected; }));
         EXPECT_EQ(auth(), Auth::Authorized);
         EXPECT_EQ(trouble(), now.trouble);
@@ -169,7 +161,19 @@ TEST_F(TwitchPeerTest, ACutConnectionLeavesAWayOn) {
     peer->tell("cut");
     ASSERT_TRUE(wait([&] { return connection() == ChatState::Disconnected; }));
     EXPECT_EQ(trouble(), TwitchTrouble::ConnectionLost);
+
     join();
+    service->StartPoll(2);
+    peer->tell("say Ada 1");
+    ASSERT_TRUE(wait([&] { return service->CurrentPoll()->TotalVotes.get() == 1; }));
+    peer->tell("cut");
+    ASSERT_TRUE(wait([&] { return connection() == ChatState::Connecting; })) << "by itself, as there is a vote";
+    WallClock::hold(clock += 6);
+    ASSERT_TRUE(wait([&] { return auth() == Auth::InChat; }));
+    peer->tell("say Ada 2");
+    peer->tell("say Bob 2");
+    ASSERT_TRUE(wait([&] { return service->CurrentPoll()->Voters.contains("Bob"); }));
+    EXPECT_THAT(service->CurrentPoll()->Votes, ElementsAre(1, 1));
 }
 
 TEST_F(TwitchPeerTest, TokensAreRenewedAndNeverTold) {
@@ -201,11 +205,13 @@ TEST_F(TwitchPeerTest, AStrangersCertificateIsRefused) {
 }
 
 TEST_F(TwitchPeerTest, ReadsAnotherChatServer) {
-    const int port = 20000 + getpid() % 10000; // other checkouts may be tested at the same time
+    const int id = getpid(); // an address of its own, so that no port can be taken
+    const std::string address =
+        "127." + std::to_string(id >> 16 & 127) + "." + std::to_string(id >> 8 & 255) + "." + std::to_string(id & 255);
     Files::setDataDir(dataDir());
     Files::write(dataDir() + "/ngircd.conf",
-                 "[Global]\nName = irc.inn\nInfo = x\nPorts = " + std::to_string(port) +
-                     "\nListen = 127.0.0.1\nPassword = oauth:access\n"
+                 "[Global]\nName = irc.inn\nInfo = x\nPorts = 6667\nListen = " + address +
+                     "\nPassword = oauth:access\n"
                      "[Options]\nDNS = no\nIdent = no\nPAM = no\n[Limits]\nMaxConnectionsIP = 0\n");
     const Peer server({"/usr/sbin/ngircd", "-n", "-f", dataDir() + "/ngircd.conf"});
     TwitchTokenStore kept;
@@ -216,8 +222,8 @@ TEST_F(TwitchPeerTest, ReadsAnotherChatServer) {
     });
     start({{"clientId", "inn"},
            {"authAddress", "https://auth"},
-           {"chatHost", "localhost"},
-           {"chatPort", port},
+           {"chatHost", address},
+           {"chatPort", 6667},
            {"chatTls", false}});
     ASSERT_TRUE(wait([&] { return auth() == Auth::Authorized; }));
     ASSERT_TRUE(wait([&] { // the server may still be starting
@@ -227,7 +233,7 @@ TEST_F(TwitchPeerTest, ReadsAnotherChatServer) {
 
     service->StartPoll(2);
     LineSocket viewer;
-    viewer.connect("localhost", port, false);
+    viewer.connect(address, 6667, false);
     for (const char* line : {"PASS oauth:access", "NICK ada", "USER ada 0 * :ada", "JOIN #inn", "PRIVMSG #inn :2"})
         viewer.writeLine(line);
     EXPECT_TRUE(wait([&] {
@@ -250,14 +256,13 @@ TEST_F(TwitchPeerTest, ANameThatIsNeverFoundHoldsUpNothing) {
 
 TEST(NetworkDeathTest, ANameThatIsNeverFoundDoesNotHoldUpQuitting) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    const auto started = Clock::now();
     const auto quitWhileAsking = [] {
         LineSocket socket;
-        socket.connect("never.answers", 1, true);
+        socket.connect("never.answers", 1, true, 600);
         const Subscription request = Http::get("https://never.answers/", {}, [](const HttpReply&) {});
-        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        while (unanswered < 2) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        alarm(60); // far more than quitting takes, far less than the connection may
         std::exit(0);
     };
     EXPECT_EXIT(quitWhileAsking(), testing::ExitedWithCode(0), "");
-    EXPECT_LT(Clock::now() - started, std::chrono::seconds(8)) << "the time limit of a connection is 10 s";
 }

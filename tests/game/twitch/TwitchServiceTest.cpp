@@ -229,9 +229,9 @@ TEST_F(TwitchServiceTest, CancelledApprovalOpensNoPage) {
     answers = {{"device", kCode}, {"token", kTokens}};
     start();
     service->Authorize();
-    EXPECT_TRUE(service->IsOpeningBrowser().get());
+    EXPECT_TRUE(service->IsAsking().get());
     service->CancelAuthorization();
-    EXPECT_FALSE(service->IsOpeningBrowser().get());
+    EXPECT_FALSE(service->IsAsking().get());
     frames(3);
     EXPECT_TRUE(System::openedUrls().empty());
 
@@ -254,12 +254,42 @@ TEST_F(TwitchServiceTest, WhoWantsNoOtherAccountAfterAllKeepsTheirs) {
     service->Authorize();
     frames(2);
     ASSERT_EQ(auth(), Auth::AwaitingUser);
-    EXPECT_FALSE(service->IsOpeningBrowser().get());
+    EXPECT_FALSE(service->IsAsking().get());
     service->CancelAuthorization();
     EXPECT_EQ(auth(), Auth::NotAuthorized);
     frames(2);
     EXPECT_EQ(auth(), Auth::Authorized);
+
+    answers["token"] = reply(400, R"({"message":"invalid device code"})"); // refused in the browser
+    service->Authorize();
+    frames(2);
+    ASSERT_EQ(auth(), Auth::AwaitingUser);
+    pass(6);
+    frames(5);
+    EXPECT_EQ(auth(), Auth::Authorized);
     EXPECT_EQ(store->Record().AccessToken, "access");
+}
+
+TEST_F(TwitchServiceTest, AsksForANewApprovalOnlyIfTheStoredAccountIsWorthNothing) {
+    for (const bool isGood : {true, false}) {
+        answers = {{"device", kCode}};
+        keepTokens();
+        start();
+        frames(2);
+        ASSERT_EQ(trouble(), TwitchTrouble::ServiceUnreachable);
+        answers["validate"] = isGood ? kValid : kRefused;
+        answers["refresh"] = reply(400, "{}");
+        service->Authorize();
+        EXPECT_TRUE(service->IsAsking().get());
+        frames(6);
+        EXPECT_FALSE(service->IsAsking().get());
+        EXPECT_EQ(auth(), isGood ? Auth::Authorized : Auth::AwaitingUser);
+        EXPECT_EQ(System::openedUrls().size(), isGood ? 0u : 1u);
+        EXPECT_EQ(trouble(), TwitchTrouble::None);
+        service.reset();
+        App::shutDown();
+        Assets::drop(TwitchSettings::kPath);
+    }
 }
 
 TEST_F(TwitchServiceTest, JoinsWithNamesThatAreNoCommands) {
@@ -346,6 +376,29 @@ TEST_F(TwitchServiceTest, TheChatEndsWithAReason) {
         EXPECT_EQ(auth(), Auth::Authorized);
         EXPECT_EQ(trouble(), now.trouble);
     }
+}
+
+TEST_F(TwitchServiceTest, DuringAVoteTheChatIsJoinedAgainForAWhile) {
+    startInChat();
+    service->StartPoll(2);
+    frames();
+    answers = {{"validate", kRefused}, {"refresh", kTokens}};
+    pass(3601);
+    chat->send(":tmi PING\r\n"); // or it counts as lost for its silence
+    frames(4);
+    chat->send(":tmi RECONNECT\r\n");
+    frames(2);
+    EXPECT_EQ(connection(), ChatState::Connecting);
+    EXPECT_THAT(chat->received(), HasSubstr("PASS oauth:access2")) << "the token has been renewed meanwhile";
+    service->EndPoll(); // the next one wants its viewers, too
+    for (int tries = 0; connection() == ChatState::Connecting; ++tries) {
+        ASSERT_LT(tries, 60);
+        chat->hangUp();
+        frames(2);
+        pass(5);
+        frames();
+    }
+    EXPECT_EQ(trouble(), TwitchTrouble::ServiceUnreachable);
 }
 
 TEST_F(TwitchServiceTest, ARejectedLoginIsLookedInto) {

@@ -64,10 +64,10 @@ TEST_P(ViewersPageTest, LeadsFromTheAccountIntoTheChatAndOut) {
     use("Account");
     EXPECT_EQ(twitch().account.get(), Account::AwaitingUser);
     EXPECT_THAT(buttons(), ElementsAre("Account"));
-    twitch().isOpeningBrowser.set(true);
+    twitch().isAsking.set(true);
     EXPECT_THAT(buttons(), ElementsAre()) << "until it has opened";
     EXPECT_NE(selected(), "Back") << "where a second press would give it up";
-    twitch().isOpeningBrowser.set(false);
+    twitch().isAsking.set(false);
     twitch().approve();
     EXPECT_EQ(twitch().login + twitch().channel, "innkeeperinnkeeper");
     EXPECT_THAT(buttons(), ElementsAre("Chat", "Account"));
@@ -134,10 +134,10 @@ TEST_F(ViewersTest, ThePageHasRoomForEverythingItSays) {
                 frames(2);
                 check();
             }
-        twitch().isOpeningBrowser.set(true);
+        twitch().isAsking.set(true);
         frames(2);
         check();
-        twitch().isOpeningBrowser.set(false);
+        twitch().isAsking.set(false);
         for (int trouble = int(TwitchTrouble::NoBrowser); trouble >= 0; --trouble) {
             twitch().trouble.set(TwitchTrouble(trouble));
             frames(2);
@@ -209,6 +209,14 @@ TEST_P(PollByDevice, TellsWhatViewersWouldSay) {
     EXPECT_EQ(shares()[0]->fontSize, size);
     EXPECT_EQ(shares()[0]->transform().localPosition(), place);
     EXPECT_EQ(shares()[0]->text(), shares()[1]->text());
+    const std::string share = shares()[0]->text();
+    twitch().chat.set(Chat::Connecting);
+    frames();
+    EXPECT_TRUE(findByName("Gone")) << "the chat";
+    twitch().join();
+    run(0.5f);
+    EXPECT_FALSE(findByName("Gone"));
+    EXPECT_EQ(shares()[0]->text(), share);
     use("Viewers");
     use("Viewers");
     run(0.5f);
