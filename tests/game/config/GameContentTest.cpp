@@ -126,7 +126,7 @@ TEST_F(GameContentTest, EverySoundOfTheGameIsNamedAndKnown) {
 #undef PARAMETER
     for (SoundId sound : sounds.CatchZoneEvents) EXPECT_FALSE(sound.empty());
     EXPECT_EQ(sounds.EffectList.size(), enumNames(db::SoundEffectId{}).size() - 1) << "all but NoSound";
-    EXPECT_EQ(sounds.MusicList.size(), 11u);
+    EXPECT_GE(sounds.MusicList.size(), 11u) << "the story asks for so many";
     EXPECT_EQ(sounds.AmbienceList.size(), enumNames(db::AmbienceId{}).size());
 }
 

@@ -91,13 +91,14 @@ struct SettingsByDevice : SettingsMenuTest {
         frames();
         openSettings();
         EXPECT_EQ(InputActions::current()->mask(), buttons);
-        int found = 0;
+        const size_t changed = chosen.size();
+        size_t found = 0;
         for (SubPageView* page : findByName("Settings")->allInChildren<SubPageView>(true))
             for (const SettingRow& row : page->Rows()) {
                 EXPECT_EQ(valueOf(row, settings()), chosen[row.Setting]) << controlOf(row).path();
                 ++found;
             }
-        EXPECT_EQ(found, 13);
+        EXPECT_EQ(found, changed);
         EXPECT_FALSE(Window::vSync());
         EXPECT_EQ(Locales::selected(), 1);
         EXPECT_EQ(Audio::bus("master/music")->volume, chosen[SettingKey::BusVolume2]);
