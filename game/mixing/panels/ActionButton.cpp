@@ -18,7 +18,7 @@ void ActionButtonView::Ring() {
 void ActionButtonView::update() { words_->alpha = towards(words_->alpha, isOffered_ ? 1 : 0, Time::delta() / 0.15f); }
 
 void ActionButtonPresenter::Initialize() {
-    Subscriptions += everyFrame([this] { View->SetOffered(!held_.HasValue()); });
+    Subscriptions += everyFrame([this] { View->SetOffered(!held_.HasValue() && !isBlocked_); });
     Subscriptions += View->Clicked.AddListener([this] { press(); });
     Subscriptions += block_.AddListener([this] { isBlocked_ = true; });
     Subscriptions += unblock_.AddListener([this] { isBlocked_ = false; });

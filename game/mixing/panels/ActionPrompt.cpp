@@ -1,5 +1,6 @@
 #include "game/mixing/panels/ActionPrompt.h"
 
+#include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
@@ -11,7 +12,10 @@ void ActionPromptView::Dismiss() {
 
 void ActionPromptPresenter::Initialize() {
     View->HidePrompt();
-    Subscriptions += View->Clicked.AddListener([this] { press(); });
+    Subscriptions += View->Clicked.AddListener([this] {
+        EventSystem::select(nullptr); // the next key is for the things on the table
+        press();
+    });
     Subscriptions += done_.AddListener([this] { dismiss(); });
     Subscriptions += matched_.AddListener([this] { View->SetReady(true); });
     Subscriptions += notMatched_.AddListener([this] { View->SetReady(false); });

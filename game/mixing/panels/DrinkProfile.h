@@ -29,6 +29,8 @@ class DrinkProfileView : public FrameworkBehaviour, public PointerHandler {
     void HighlightCategory(std::optional<IngredientCategory> category);
     void SetLookTarget(Vec2 screen) { lookTarget_ = screen; }
 
+    void onPointerEnter(const PointerEvent&) override { itemIcon_->transform().setLocalScale({1.22f, 1.22f, 1}); }
+    void onPointerExit(const PointerEvent&) override { itemIcon_->transform().setLocalScale({1, 1, 1}); }
     void onPointerClick(const PointerEvent&) override { ItemClicked.Fire(); }
 
   protected:

@@ -123,7 +123,8 @@ void Liquid::buildMesh() {
     } rows[] = {{-0.07f, 0, 1}, {0.07f, 0, 1}, {0.07f, 0.015f, 0}}; // the far edge is soft
     for (const auto& row : rows)
         for (int i = 0; i < kColumns; ++i) {
-            const float height = heights[size_t(i)] + row.side * roundness(i) + row.above;
+            const float depth = heights[size_t(i)], share = std::min(1.0f, depth / 0.07f); // none where it is dry
+            const float height = depth + (row.side * roundness(i) + row.above) * share;
             mesh.vertices.push_back({across(i) * halfWidth_, bottom_ + height});
             mesh.colors.push_back({light.r, light.g, light.b, row.alpha});
         }
