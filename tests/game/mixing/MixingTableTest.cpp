@@ -248,6 +248,9 @@ TEST_F(MixingTableTest, OrderIsOfferedAgainOnceTheDrinkHasAName) {
     letGo();
     tap("keyboard/tab");
     EXPECT_EQ(asked.DispatchCount, before + 1);
+    click(findByName("Order again")->transform().child(0).object());
+    tap("keyboard/space");
+    EXPECT_EQ(asked.DispatchCount, before + 2) << "the key is for the things on the table again";
     the<sig::OrderDoneSignal>().Fire();
     run(0.5f);
     EXPECT_FALSE(isOffered());
