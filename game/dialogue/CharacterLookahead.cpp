@@ -27,13 +27,14 @@ const DatabaseObject* onlyNextOf(const DatabaseObject& node) {
 std::vector<std::string> UpcomingCharacters(const DatabaseObject* from, const IAddressableAssetCache& known) {
     std::vector<std::string> upcoming;
     int added = 0;
-    for (int i = 0; i < kNodesAhead && from && known.Count() + added < kCharactersAtOnce; ++i) {
+    for (int i = 0; i < kNodesAhead && from; ++i) {
         if (const db::Character* character = characterOf(*from)) {
             const std::string key = character->guest().key();
             const bool isListed = std::ranges::find(upcoming, key) != upcoming.end();
             if (!isListed) upcoming.push_back(key);
             if (!isListed && !known.Contains(key)) ++added;
         }
+        if (known.Count() + added >= kCharactersAtOnce) break;
         from = onlyNextOf(*from);
     }
     return upcoming;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/records/FixedString.h"
+
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -19,4 +21,7 @@ class IDisplayNameService {
     virtual int GetCurrentNameVariant(std::string_view characterKey) = 0; // the running game's; never throws
     virtual NamePair GetNamePair(uint64_t characterId, int variant) = 0;
     virtual NamePair GetNamePairByKey(std::string_view characterKey, int variant) = 0;
+    NamePair GetNamePairByFixedKey(const engine::FixedString64& characterKey, int variant) { // as records keep it
+        return GetNamePairByKey(characterKey.view(), variant);
+    }
 };

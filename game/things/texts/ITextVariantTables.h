@@ -12,14 +12,15 @@ enum class TextTable {
     Stages,
     Pieces,
     Rumors,
+    Reserved8,
     Ingredients,
     Characters,
     Entries,
     Reactions,
 };
-constexpr std::array<std::string_view, 11> enumNames(TextTable) { // in the files
-    return {"collectionItems", "recipes",     "mixingItems", "keyedTexts",     "stages",   "rumorPieces",
-            "rumors",          "ingredients", "characters",  "journalEntries", "reactions"};
+constexpr std::array<std::string_view, 12> enumNames(TextTable) { // in the files
+    return {"collectionItems", "recipes",   "mixingItems", "keyedTexts", "stages",         "rumorPieces",
+            "rumors",          "reserved8", "ingredients", "characters", "journalEntries", "reactions"};
 }
 
 // What the player reads of the story's objects. `textVariant` is that of the object (the set of texts its game mode

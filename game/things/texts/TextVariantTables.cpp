@@ -7,11 +7,20 @@ using namespace engine;
 
 static constexpr int kTextVariants = 2;
 
+// Writers may leave the quotes off a number.
+static Json withTexts(Json tables) {
+    for (Json& table : tables)
+        for (Json& row : table)
+            for (Json& cell : row)
+                if (cell.is_number() || cell.is_boolean()) cell = cell.dump();
+    return tables;
+}
+
 // Nothing, and logged, for a file that cannot be read; the others still serve.
 template <class T> static T readFile(const std::string& path) {
     T content;
     FieldReader reader(path);
-    if (const auto file = Assets::get<JsonFile>(path)) readField(file->json, content, reader);
+    if (const auto file = Assets::get<JsonFile>(path)) readField(withTexts(file->json), content, reader);
     return content;
 }
 

@@ -186,7 +186,7 @@ TEST_F(RecordsTest, WhatIsKnownOfACharacterIsThatOfTheRunningGame) {
     EXPECT_EQ(mara.KnownFlags, ObjectFlags(5));
     EXPECT_EQ(mara.Name, "mara1");
     EXPECT_EQ(mara.OtherName, "mara2");
-    EXPECT_THAT(RecordTexts(texts, saves).TextOf(mara, mara.TextKeyH), testing::StartsWith("8:Char_Mara_Friend:"));
+    EXPECT_THAT(RecordTexts(texts, saves).TextOf(mara, mara.TextKeyH), testing::StartsWith("9:Char_Mara_Friend:"));
     EXPECT_FALSE(characters.GetCharacters()[1].IsMet);
 
     saves.NewGame();

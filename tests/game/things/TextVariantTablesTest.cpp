@@ -11,7 +11,8 @@ struct TextVariantTablesTest : TestApp {
         write("text/locales.json", R"([{ "code": "en", "name": "English" }, { "code": "de", "name": "Deutsch" }])");
         write("text/en/story.json", R"({ "Greeting": "Good evening.", "OnlyHere": "Rain." })");
         write("text/de/story.json", R"({ "Greeting": "Guten Abend.", "OnlyHere": "" })");
-        write("text/records-0.json", R"({ "recipes": [["Tea", "Tea", "Tee"], [], ["Tea", "Twice", "Zweimal"]],
+        write("text/records-0.json",
+              R"({ "recipes": [["Tea", "Tea", "Tee"], [], ["Tea", "Twice", "Zweimal"], [7, 12.5, true]],
                                           "rumors": [["Tea", "What they say of tea"]] })");
         write("text/records-1.json", R"({ "recipes": [["Milk", "Milk", "Milch"]] })");
         boot();
@@ -31,6 +32,7 @@ TEST_F(TextVariantTablesTest, GivesTheCellOrElseTheKey) {
     };
     for (const Case& c : std::initializer_list<Case>{{TextTable::Recipes, "Tea", 2, 0, "Tee"},
                                                      {TextTable::Recipes, "Tea", 0, 0, "Tea"},
+                                                     {TextTable::Recipes, "7", 1, 0, "12.5"},
                                                      {TextTable::Recipes, "Tea", 3, 0, "Tea"},
                                                      {TextTable::Recipes, "Tea", -1, 0, "Tea"},
                                                      {TextTable::Rumors, "Tea", 1, 0, "What they say of tea"},
