@@ -2,6 +2,8 @@
 
 #include "engine/anim/Tweens.h"
 #include "engine/core/Log.h"
+#include "game/evening/IAudioParameterModel.h"
+#include "game/persistence/ISaveService.h"
 #include "game/things/catalogues/CharacterCatalogue.h"
 #include "game/things/records/RumorGroupRecord.h"
 #include "game/things/texts/RecordTexts.h"
@@ -40,6 +42,7 @@ void NoticePanelView::slideIn(const std::string& text, bool isGuests) {
 void NoticePanelView::slideOut() {
     Tweens::moveLocalX(panel_->object(), homeX_, slideOutTime_).ease(Ease::InCubic).onDone([this] {
         panel_->object().setActive(false);
+        Gone.Fire();
     });
 }
 
@@ -73,6 +76,8 @@ Routine NoticePanelView::tellOfEnd() {
 void NoticePanelPresenter::Initialize() {
     View->Setup();
     Subscriptions += View->Finished.AddListener([this] { finished_.Fire(); });
+    Subscriptions += evening_.Restarted().AddListener([this] { tellWhatWasSettledBefore(); });
+    Subscriptions += View->Gone.AddListener([this] { tellWhatWasSettledBefore(); });
     Subscriptions +=
         arrived_.AddListener([this](const std::string& id, uint64_t rumor) { showForCharacter(id, rumor); });
     Subscriptions += notices_.AddListener([this](const std::string& text) { showForText(text); });
@@ -91,4 +96,17 @@ void NoticePanelPresenter::showForText(const std::string& text) {
         if (!name.empty() && text.find(name) != std::string::npos) return View->ShowText(name);
     }
     Log::warning("no rumor is named in this notice: " + text);
+}
+
+void NoticePanelPresenter::tellWhatWasSettledBefore() {
+    GameStateRecord& game = saves_.GameState();
+    const auto isSettled = [&](uint64_t request) {
+        return std::ranges::find(game.ResolvedCandidateIds, request) != game.ResolvedCandidateIds.end();
+    };
+    for (const RumorGroupRecord& rumor : rumors_.GetAll()) {
+        ObjectStateEntry* state = game.FindObjectState(rumor.Id); // none before the board
+        if (!state || state->Mark || std::ranges::none_of(rumor.CandidateIds, isSettled)) continue;
+        state->Mark = true;
+        return View->ShowText(texts_.NameOf(rumor));
+    }
 }

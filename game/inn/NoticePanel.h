@@ -6,7 +6,9 @@
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/InnSignals.h"
 
+class IAudioParameterModel;
 class IRumorRecordService;
+class ISaveService;
 class RecordTexts;
 struct RumorGroupRecord;
 
@@ -15,6 +17,7 @@ struct RumorGroupRecord;
 class NoticePanelView : public FrameworkBehaviour {
   public:
     EventSignal Finished; // a guest's begins to go
+    EventSignal Gone;
 
     void Setup();
     void ShowWithPortrait(const std::string& text, Ref<Sprite> portrait);
@@ -46,17 +49,22 @@ class NoticePanelView : public FrameworkBehaviour {
 // Says which rumor a guest has come with, and which one a notice is about.
 class NoticePanelPresenter : public Presenter<NoticePanelView> {
   public:
-    NoticePanelPresenter(IRumorRecordService& rumors, RecordTexts& texts, sig::CharacterArrivedSignal& arrived,
+    NoticePanelPresenter(IRumorRecordService& rumors, RecordTexts& texts, ISaveService& saves,
+                         IAudioParameterModel& evening, sig::CharacterArrivedSignal& arrived,
                          sig::TextNoticeSignal& notices, sig::NoticeFinished& finished)
-        : rumors_(rumors), texts_(texts), arrived_(arrived), notices_(notices), finished_(finished) {}
+        : rumors_(rumors), texts_(texts), saves_(saves), evening_(evening), arrived_(arrived), notices_(notices),
+          finished_(finished) {}
     void Initialize() override;
 
   private:
     void showForCharacter(const std::string& characterId, uint64_t rumorId);
     void showForText(const std::string& text);
+    void tellWhatWasSettledBefore(); // a rumor came together, the next one when this card has gone
 
     IRumorRecordService& rumors_;
     RecordTexts& texts_;
+    ISaveService& saves_;
+    IAudioParameterModel& evening_;
     sig::CharacterArrivedSignal& arrived_;
     sig::TextNoticeSignal& notices_;
     sig::NoticeFinished& finished_;

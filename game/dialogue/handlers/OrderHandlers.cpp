@@ -57,6 +57,7 @@ void DrinkOrderHandler::Handle(db::DrinkOrder& node) {
 void DrinkOrderHandler::orderOne(const db::DrinkOrder& node) {
     const auto& order = node.order();
     collection_.RequestActive = true;
+    hints_.Fire("order-of-one"); // unlike a choice of two
     DrinkOrder wish = tastesOf(order);
     wish.Kind = ItemKind(order.wantedVessel());
     if (const auto* recipe = dynamic_cast<const db::Recipe*>(order.wanted()))
@@ -111,7 +112,7 @@ void RequestResolutionHandler::resolve(const db::RumorGroup& group, db::Request&
     auto& evening = db::StoryVariables::Default()->Evening();
     evening.SetRequestScore(evening.RequestScore() + int32_t(std::nearbyint(points)));
     updateOutcome();
-    announce(group);
+    if (collection_.IsCompleted(group.id())) announce(group); // else once the board has asked for it
 }
 
 void RequestResolutionHandler::announce(const db::RumorGroup& group) {
