@@ -4,6 +4,7 @@
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
 #include "game/persistence/ISaveService.h"
+#include "game/things/IArticyCollectionService.h"
 
 template <class TView> void FastForwardButton<TView>::playSound(bool on) {
     const SoundBank& sounds = SoundBank::instance();
@@ -26,6 +27,8 @@ void SettingToggleButton::Initialize() {
     Subscriptions += autoAdvanceToggled_.AddListener([this] { SwitchOff(); });
     Subscriptions += stopped_.AddListener([this] { SwitchOff(); });
     Subscriptions += wasSeen_.AddListener([this](bool seen) { setAvailable(seen); });
+    Subscriptions +=
+        screens_.AddListener([this](ScreenId next) { order_.WasSkipping = IsOn() && next == ScreenId::DrinkMixing; });
     Subscriptions += visibilityChanged_.AddListener([this](bool visible) { setVisible(visible); });
     Subscriptions += View->Clicked.AddListener([this] { Toggle(); });
     Subscriptions += GameConfig::instance().InputActions()[InnActions::SkipSeen].performed.on([this](InputAction&) {
@@ -42,4 +45,5 @@ void SettingToggleButton::setVisible(bool visible) {
 void SettingToggleButton::setAvailable(bool available) {
     View->SetInteractable(available);
     if (!available && IsOn()) stopped_.Fire();
+    if (std::exchange(order_.WasSkipping, false) && available && View->IsActive()) SwitchOn();
 }

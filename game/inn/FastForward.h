@@ -6,9 +6,11 @@
 #include "framework/Presenter.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/MenuSignals.h"
+#include "game/signals/ScreenSignals.h"
 
 #include <optional>
 
+class IArticyCollectionService;
 class ISaveService;
 
 // A button that is on or off.
@@ -50,6 +52,7 @@ template <class TView> class FastForwardButton : public Presenter<TView> {
         setOn(!isOn_);
     }
     void SwitchOff() { setOn(false); }
+    void SwitchOn() { setOn(true); }
     bool IsOn() const { return isOn_; }
 
   private:
@@ -87,9 +90,10 @@ class SettingToggleButton : public FastForwardButton<SettingToggleButtonView> {
     SettingToggleButton(IAudioEventTracker& tracker, sig::SkipModeSignal& skipMode,
                         sig::AutoAdvanceToggled& autoAdvanceToggled, sig::FastForwardStopped& stopped,
                         sig::SkipModeToggled& toggled, sig::SkipButtonVisibilityChanged& visibilityChanged,
-                        ISaveService& saves, sig::ReadStateSignal& wasSeen)
+                        ISaveService& saves, sig::ReadStateSignal& wasSeen, sig::ScreenSignal& screens,
+                        IArticyCollectionService& order)
         : FastForwardButton(tracker, skipMode, toggled), autoAdvanceToggled_(autoAdvanceToggled), stopped_(stopped),
-          visibilityChanged_(visibilityChanged), saves_(saves), wasSeen_(wasSeen) {}
+          visibilityChanged_(visibilityChanged), saves_(saves), wasSeen_(wasSeen), screens_(screens), order_(order) {}
     void Initialize() override;
 
   private:
@@ -101,4 +105,6 @@ class SettingToggleButton : public FastForwardButton<SettingToggleButtonView> {
     sig::SkipButtonVisibilityChanged& visibilityChanged_;
     ISaveService& saves_;
     sig::ReadStateSignal& wasSeen_;
+    sig::ScreenSignal& screens_;
+    IArticyCollectionService& order_;
 };

@@ -16,7 +16,7 @@ template <class TEntry> static std::vector<uint64_t> idsOf(const std::vector<TEn
 void ArticyCollectionService::Reset() {
     ServedDrinkKey.clear();
     RequestedCategories.reset();
-    RequestActive = false;
+    RequestActive = WasSkipping = false;
 }
 
 void ArticyCollectionService::useStartObject(bool first) {

@@ -33,6 +33,7 @@ class IArticyCollectionService {
     std::optional<RequestedTaste> RequestedCategories;
     const DrinkRecipe* RequestedRecipe = nullptr;
     const MixingItemRecord* RequestedMixingItem = nullptr;
+    bool WasSkipping = false; // known lines, when the drink was ordered: so the inn goes on with it
 
     virtual void Reset() = 0; // no order and nothing served, when another game begins or is loaded
 
