@@ -23,6 +23,7 @@ struct TextOption {
 struct TextOptionList : ConfigAsset<TextOptionList> {
     static constexpr auto kPath = "config/text-options.json";
     std::vector<TextOption> Options;
+    LocalizedString Narrator; // who tells the story, whatever the player is called
 
-    static constexpr auto kFields = fields<&TextOptionList::Options>();
+    static constexpr auto kFields = fields<&TextOptionList::Options, &TextOptionList::Narrator>();
 };

@@ -2,6 +2,7 @@
 
 #include "game/config/GameConfig.h"
 #include "game/dialogue/IEntryRecordLog.h"
+#include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/journal/Leaves.h"
 #include "game/persistence/ISaveService.h"
 #include "game/things/catalogues/CharacterCatalogue.h"
@@ -76,7 +77,7 @@ void JournalLogPagePresenter::refresh() {
     for (const EntryRecord& entry : log_.Entries()) {
         JournalLine line{.Speaker = entry.SpeakerName, .Text = WithoutTags(entry.Text, config.TextTagTable)};
         if (entry.SpeakerName.empty())
-            line.Speaker = config.LanguageDependentText.text();
+            line.Speaker = texts_.NarratorName();
         else if (const auto speaker = CharacterCatalogue::instance().GetEntry(entry.SpeakerKey))
             line.Colour = speaker->SpeakerColor;
         lines.push_back(std::move(line));

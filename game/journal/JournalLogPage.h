@@ -6,6 +6,7 @@
 
 class IEntryRecordLog;
 class ISaveService;
+class TextTokenResolver;
 
 struct JournalLine {
     std::string Speaker, Text;
@@ -58,13 +59,15 @@ class JournalLogPage : public JournalPage {
 
 class JournalLogPagePresenter : public Presenter<JournalLogPage> {
   public:
-    JournalLogPagePresenter(IEntryRecordLog& log, ISaveService& saves) : log_(log), saves_(saves) {}
+    JournalLogPagePresenter(IEntryRecordLog& log, ISaveService& saves, TextTokenResolver& texts)
+        : log_(log), saves_(saves), texts_(texts) {}
     void Initialize() override;
 
   private:
     void refresh();
     IEntryRecordLog& log_;
     ISaveService& saves_;
+    TextTokenResolver& texts_;
 };
 
 // `tags` are names such as "b" and "color"; whatever else stands in angle brackets stays.

@@ -2,7 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/time/Timers.h"
-#include "game/config/GameConfig.h"
+#include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/persistence/ISaveService.h"
 #include "game/things/catalogues/CharacterCatalogue.h"
 #include "game/things/texts/IDisplayNameService.h"
@@ -58,6 +58,4 @@ void ReservedSpeakerPopupPresenter::onLine(const EntryRecord& line) {
     if (!isSkipped && line.IsNarration()) showSoon(line);
 }
 
-void ReservedSpeakerPopupPresenter::nameSpeaker(const EntryRecord&) {
-    View->SetName(GameConfig::instance().LanguageDependentText.text());
-}
+void ReservedSpeakerPopupPresenter::nameSpeaker(const EntryRecord&) { View->SetName(services_.Texts.NarratorName()); }

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+inline constexpr std::string_view kNarratorToken = "narrator"; // only for GetTokenText
+
 // How the story speaks of the player. The chosen option, GameStateRecord::VariantIndex, decides which words replace the
 // tokens of a text. An option that does not exist throws.
 class IOptionTextTokens {

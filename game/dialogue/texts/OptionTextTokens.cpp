@@ -25,6 +25,7 @@ static std::string wordOf(const TextOption& option, size_t token) {
 
 std::string OptionTextTokens::GetTokenText(std::string_view token, int option) const {
     const TextOption& chosen = optionAt(option);
+    if (token == kNarratorToken) return TextOptionList::instance().Narrator.text();
     const size_t index = std::ranges::find(kTokens, token) - kTokens.begin();
     return index < kTokens.size() ? wordOf(chosen, index) : std::string();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/dialogue/DialogueDatabase.h"
+#include "game/config/GameConfig.h"
 #include "game/dialogue/texts/IOptionTextTokens.h"
 #include "game/persistence/ISaveService.h"
 #include "game/things/records/ArticyObjectRecord.h"
@@ -30,6 +31,12 @@ std::string TextTokenResolver::Resolve(std::string_view text, std::vector<NameVa
         if (named) named->push_back({character.Id, names_.GetCurrentNameVariant(character.ObjectKey)});
         return names_.GetCurrentNamePair(character.ObjectKey).First;
     });
+}
+
+std::string TextTokenResolver::NarratorName() const {
+    constexpr int kWithTokens = 1; // the language that may call the narrator after the player
+    if (saves_.Settings().Language() != kWithTokens) return GameConfig::instance().LanguageDependentText.text();
+    return words_.GetTokenText(kNarratorToken, saves_.GameState().VariantIndex.Value);
 }
 
 std::string TextTokenResolver::rawTextOf(std::string_view textKey) const {

@@ -30,6 +30,8 @@ class TextTokenResolver {
 
     std::string Resolve(std::string_view text, std::vector<NameVariantPair>* named = nullptr) const;
 
+    std::string NarratorName() const; // over what nobody in the room says
+
   private:
     using NameOf = std::function<std::string(const ArticyObjectRecord&)>;
     std::string rawTextOf(std::string_view textKey) const;

@@ -1,7 +1,6 @@
 #include "game/mixing/panels/NoticePopup.h"
 
 #include "engine/time/Timers.h"
-#include "game/config/GameConfig.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/things/texts/IDisplayNameService.h"
 #include "game/things/texts/RecordTexts.h"
@@ -24,7 +23,7 @@ void NoticePopupPresenter::Initialize() {
 void NoticePopupPresenter::onLine(const EntryRecord& line) {
     if (!line.SkipNarrationPopup) return View->Hide();
     const std::string text = texts_.Get(TextTable::Reactions, line.TextKey, 0);
-    const std::string speaker = line.IsNarration() ? GameConfig::instance().LanguageDependentText.text()
-                                                   : names_.GetCurrentNamePair(line.SpeakerKey).First;
+    const std::string speaker =
+        line.IsNarration() ? tokens_.NarratorName() : names_.GetCurrentNamePair(line.SpeakerKey).First;
     View->ShowNotice(tokens_.Resolve(text), speaker, line.TypingSpeed);
 }
