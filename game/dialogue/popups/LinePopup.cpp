@@ -10,6 +10,13 @@
 
 #include <cmath>
 
+// A menu or the journal; a lesson does not hide what is said.
+static bool liesOverConversations(AppStateId state) {
+    using enum AppStateId;
+    constexpr std::array kCovers{GameMenu, MainMenu, SaveSlotBook, ConfirmDialog, Journal, JournalEntryGroup};
+    return std::ranges::find(kCovers, state) != kCovers.end();
+}
+
 void LinePopupPresenter::Initialize() {
     View->Setup();
     TypewriterText& typewriter = View->Typewriter();
@@ -28,6 +35,10 @@ void LinePopupPresenter::Initialize() {
     Subscriptions += services_.TextSize.AddListener([this](int step) { applyTextSize(step); });
     Subscriptions += services_.Decoration.AddListener([this] { refresh(); });
     Subscriptions += services_.Language.AddListener([this] { refresh(); });
+
+    Subscriptions += services_.AppState.AddListener([this](AppStateId state) {
+        liesOverConversations(state) ? View->StopTypingWith(state) : View->Typewriter().ResumeTyping();
+    });
 
     const auto hides = [this](const auto&...) { hide(false); };
     Subscriptions += services_.Hide.AddListener(hides);

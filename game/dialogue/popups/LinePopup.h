@@ -6,6 +6,7 @@
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/FaderSignals.h"
 #include "game/signals/MenuSignals.h"
+#include "game/signals/ScreenSignals.h"
 
 #include <optional>
 
@@ -24,11 +25,12 @@ struct LinePopupServices {
                       sig::ReadStateSignal& readState, sig::ReadStateRequestSignal& readStateRequest,
                       sig::PopupHideSignal& hide, sig::ConversationEnded& ended, sig::FocusRequested& focus,
                       sig::ScreenFadeRequested& fade, sig::TextSizeChanged& textSize,
-                      sig::DecorationChangedSignal& decoration, sig::LanguageChanged& language)
+                      sig::DecorationChangedSignal& decoration, sig::LanguageChanged& language,
+                      sig::AppStateChangedSignal& appState)
         : Tracker(tracker), Saves(saves), Texts(texts), Names(names), SeenLines(seenLines), Evening(evening),
           Line(line), Continue(goOn), Proceed(proceed), AutoAdvance(autoAdvance), SkipMode(skipMode),
           ReadState(readState), ReadStateRequest(readStateRequest), Hide(hide), Ended(ended), Focus(focus), Fade(fade),
-          TextSize(textSize), Decoration(decoration), Language(language) {}
+          TextSize(textSize), Decoration(decoration), Language(language), AppState(appState) {}
 
     IAudioEventTracker& Tracker;
     ISaveService& Saves;
@@ -50,6 +52,7 @@ struct LinePopupServices {
     sig::TextSizeChanged& TextSize;
     sig::DecorationChangedSignal& Decoration;
     sig::LanguageChanged& Language;
+    sig::AppStateChangedSignal& AppState;
 };
 
 // Shows one line at a time and lets the player read on: a press completes the text, the next one goes on. In automatic

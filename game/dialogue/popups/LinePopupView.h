@@ -16,8 +16,10 @@ class WorldAnchoredPopupView : public FrameworkBehaviour {
     void MoveOver(float screenX); // the tail stays with the speaker where the bubble can't follow
     void ShowSpeakerObject(const std::string& key, const Prefab* prefab);
     void SetName(const std::string& name);
+    void SetNameVisible(bool visible) { nameLabel_->setEnabled(visible); }
     void SetNameColor(Color color);
     void SetFontSize(int size, int step); // the step chooses among the widths
+    void StopTypingWith(AppStateId cover) { typewriter_->StopTypingWith(cover); }
     void ShowContinueIndicator() { continueIndicator_->setActive(true); }
 
   private:

@@ -29,6 +29,7 @@ void WorldAnchoredPopupPresenter::onLine(const EntryRecord& line) {
 }
 
 void WorldAnchoredPopupPresenter::nameSpeaker(const EntryRecord& line) {
+    View->SetNameVisible(true);
     View->SetName(services_.Names.GetCurrentNamePair(line.SpeakerKey).First);
     if (const auto profile = CharacterCatalogue::instance().GetEntry(line.SpeakerKey))
         View->SetNameColor(profile->SpeakerColor);

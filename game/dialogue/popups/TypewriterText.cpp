@@ -1,5 +1,6 @@
 #include "game/dialogue/popups/TypewriterText.h"
 
+#include "engine/core/Log.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
 
@@ -18,6 +19,7 @@ void TypewriterText::awake() {
     });
     typing_ += typewriter_->characterVisible.on([this](char32_t letter) { onCharacterVisible(letter); });
     typing_ += typewriter_->message.on([this](const std::string& mark) {
+        Log::info("text mark " + mark);
         if (mark == "beat") MarkerReached.Fire();
     });
 }
@@ -26,7 +28,7 @@ void TypewriterText::ShowText(const std::string& text, float pace) {
     const GameConfig& config = GameConfig::instance();
     charWait_ = pace * config.TypewriterCharWaitFactor;
     repeatPunctuationWait_ = pace * config.TypewriterRepeatPunctuationFactor;
-    typewriter_->setText(text);
+    typewriter_->setText(PrepareText(text));
     typewriter_->charWait = charWait_;
     typewriter_->longWait = pace * config.TypewriterLongWaitFactor;
     isComplete_ = false;
@@ -34,7 +36,7 @@ void TypewriterText::ShowText(const std::string& text, float pace) {
 }
 
 void TypewriterText::StartTyping() {
-    Typing.Fire(true);
+    Typing.Fire(typewriter_->enabled());
     typewriter_->start(true);
 }
 
@@ -43,10 +45,28 @@ void TypewriterText::StopTyping() {
     Typing.Fire(false);
 }
 
+void TypewriterText::StopTypingWith(AppStateId) {
+    typewriter_->setEnabled(false);
+    Typing.Fire(false);
+}
+
+void TypewriterText::ResumeTyping() {
+    if (typewriter_->enabled()) return;
+    typewriter_->setEnabled(true);
+    if (typewriter_->isShowing()) Typing.Fire(true);
+}
+
 void TypewriterText::FinishTyping() {
     if (isComplete_) return;
     if (!typewriter_->isShowing()) typewriter_->start(false);
     typewriter_->skip();
+}
+
+std::string TypewriterText::PrepareText(std::string text) {
+    constexpr std::string_view kShort = "<!.>", kLong = "<!beat>";
+    for (size_t at = 0; (at = text.find(kShort, at)) != text.npos; at += kLong.size())
+        text.replace(at, kShort.size(), kLong);
+    return text;
 }
 
 void TypewriterText::onCharacterVisible(char32_t letter) {

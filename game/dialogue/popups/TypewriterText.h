@@ -2,6 +2,7 @@
 
 #include "engine/text/Typewriter.h"
 #include "framework/Signal.h"
+#include "game/config/GameEnums.h"
 
 #include <optional>
 
@@ -18,7 +19,10 @@ class TypewriterText : public Component {
     void ShowText(const std::string& text, float pace); // ready to be typed
     void StartTyping();
     void StopTyping();
+    void StopTypingWith(AppStateId); // whatever lies over it now: the next letter waits until typing is resumed
+    void ResumeTyping();
     void FinishTyping();
+    static std::string PrepareText(std::string text); // writers' <!.> is short for <!beat>
 
   protected:
     void awake() override;

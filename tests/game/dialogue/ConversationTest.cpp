@@ -165,10 +165,48 @@ TEST_F(ConversationTest, SkippingStopsAtWhatIsNewAndAtAChoice) {
     EXPECT_EQ(saves().GameState().FlowObjectId, DialogueDatabase::instance().findByName("Ottoline_Choice")->id());
 }
 
+TEST_F(ConversationTest, SkippingGoesOnAfterTheMixingTable) {
+    startStory();
+    saves().Settings().SetBool(SettingKey::ToggleOption, true);
+    for (const char* line : {"Ottoline_Greeting", "Ottoline_Umbrellas"})
+        saves().Profile().SeenLineIds.add(DialogueDatabase::instance().findByName(line)->id());
+    enterInn();
+    ASSERT_TRUE(until([this] { return lines.size() == 1; }));
+    run(1);
+    tap("keyboard/ctrl");
+    for (const ScreenId screen : {ScreenId::DrinkMixing, ScreenId::Inn}) {
+        the<sig::ScreenSignal>().Fire(screen);
+        ASSERT_TRUE(until([&] { return the<sig::ScreenEnteredSignal>().GetLastArgument<ScreenId>() == screen; }));
+        run(1);
+        if (screen == ScreenId::Inn) continue;
+        saves().GameState().FlowObjectId = lines.front().ObjectId;
+        lines.clear();
+    }
+    run(20);
+    EXPECT_EQ(lines.back().TextKey, "Ottoline_Asks");
+}
+
+TEST_F(ConversationTest, ALineIsTypedOnWhenMenuOrJournalAreClosed) {
+    startStory();
+    enterInn();
+    ASSERT_TRUE(until([this] { return lines.size() == 1; }));
+    run(1);
+    const TypewriterText& line = findObjects<WorldAnchoredPopupView>().at(0)->Typewriter();
+    for (const char* key : {"keyboard/escape", "keyboard/j"}) {
+        tap(key);
+        run(10);
+        EXPECT_FALSE(line.IsTextComplete()) << key;
+        tap("keyboard/escape");
+        run(0.7f);
+    }
+    EXPECT_TRUE(until([&] { return line.IsTextComplete(); }));
+}
+
 TEST_F(ConversationTest, ARumorThatIsSettledIsAnnounced) {
     startStory();
     const auto* rumor = dynamic_cast<db::RumorGroup*>(DialogueDatabase::instance().findByName("MoonInTheWell"));
     saves().GameState().HeldCandidateIds = {rumor->rumorGroup().requests()[1]->id()};
+    saves().GameState().ObjectStates = {{.ObjectId = rumor->id()}}; // put together on the board
     enterInn(DialogueDatabase::instance().findByName("Pilwick_LitFromBelow")->id());
     EXPECT_TRUE(until(
         [this] {
@@ -179,6 +217,25 @@ TEST_F(ConversationTest, ARumorThatIsSettledIsAnnounced) {
         30));
     EXPECT_EQ(lines.back().TextKey, "Pilwick_YourLoss");
     EXPECT_EQ(db::StoryVariables::Default()->Evening().Outcome(), 0) << "the better of both answers";
+}
+
+TEST_F(ConversationTest, WhatWasSettledBeforeTheBoardAskedForItIsAnnouncedAfterwards) {
+    startStory();
+    const auto* rumor = dynamic_cast<db::RumorGroup*>(DialogueDatabase::instance().findByName("WrongSignpost"));
+    saves().GameState().HeldCandidateIds = {rumor->rumorGroup().requests()[0]->id()};
+    enterInn(DialogueDatabase::instance().findByName("Maud_SignedBoard")->id());
+    ASSERT_TRUE(until(
+        [this] {
+            tap("keyboard/space");
+            run(0.3f);
+            return !saves().GameState().ResolvedCandidateIds.empty();
+        },
+        30));
+    run(1);
+    EXPECT_FALSE(findByName("Settled"));
+    saves().GameState().ObjectStates = {{.ObjectId = rumor->id()}};
+    the<IAudioParameterModel>().Restart();
+    EXPECT_TRUE(findByName("Settled"));
 }
 
 // Both belong at the bottom of the screen.
