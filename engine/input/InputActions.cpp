@@ -261,7 +261,8 @@ bool InputActions::contains(const InputAction& action) const { return std::range
 InputAction* InputActions::findAction(std::string_view name, bool mustExist) const {
     for (auto& map : maps_)
         for (int i = 1; i <= map->actionCount(); ++i)
-            if (InputAction& action = map->action(i); name == action.name() || name == map->name() + "/" + action.name())
+            if (InputAction& action = map->action(i);
+                name == action.name() || name == map->name() + "/" + action.name())
                 return &action;
     if (mustExist) throw ArgumentError("there is no input action " + std::string(name));
     return nullptr;

@@ -10,8 +10,8 @@ class SteamPlatformManager : public Component {
   public:
     static SteamPlatformManager& Instance();
     static bool IsInitialized() { return Instance().isInitialized_; } // the platform has answered
-    static void LogPersonaName(); // how the platform calls the player
-    static void ResetStatics();   // as if the program had just begun
+    static void LogPersonaName();                                     // how the platform calls the player
+    static void ResetStatics();                                       // as if the program had just begun
 
   protected:
     void awake() override;

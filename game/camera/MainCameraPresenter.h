@@ -29,8 +29,8 @@ class MainCameraPresenter : public Presenter<ViewportFitter> {
     Tween MoveCameraTo(CameraPlace place); // a new move or placement replaces it
     void PlaceCamera(CameraPlace place);
     bool IsTurnedTo(CameraPlace place) const; // or on its way there
-    void PlaySound(); // of a camera that turns; the next screen fades it out
-    CameraPlace ComputeGroupFraming() const; // frames the visitors in focus; the default place when nobody is
+    void PlaySound();                         // of a camera that turns; the next screen fades it out
+    CameraPlace ComputeGroupFraming() const;  // frames the visitors in focus; the default place when nobody is
 
   protected:
     void OnDispose() override;
