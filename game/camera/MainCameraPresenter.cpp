@@ -75,15 +75,16 @@ CameraPlace MainCameraPresenter::ComputeGroupFraming() const {
     if (count == 0) return {0, config.DefaultCameraFraming};
 
     const float middle = (minX + maxX) / 2;
+    const auto& [besideThree, besideMore] = config.RoomBesideGroup;
     if (count == 1) return {middle, config.SingleCameraFraming, count};
-    if (count >= 4) return {middle, config.WideCameraFraming, count};
+    if (count >= 4) return {middle + besideMore, config.WideCameraFraming, count};
     switch (const int width = std::max(count, rightmost - leftmost + 1)) {
     case 2:
         return {middle, config.PairCameraFraming, count};
     case 3:
-        return {middle, config.TrioCameraFraming, count};
+        return {middle + besideThree, config.TrioCameraFraming, count};
     default:
         if (width > 4) Log::error("no camera framing for a group " + std::to_string(width) + " seats wide");
-        return {middle, config.WideCameraFraming, count};
+        return {middle + besideMore, config.WideCameraFraming, count};
     }
 }

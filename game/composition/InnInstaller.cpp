@@ -60,7 +60,7 @@ void InnInstaller::InstallBindings() {
     using namespace sig;
     BindConversationSignals();
     BindSingle<SlotAssignedSignal, PresenceSignal, LeftSignal, GlassLiftedSignal, RestoreServedSignal, ServeSignal,
-               ServingFinishedSignal, IndicatorCheckSignal, FramingSignal, TextNoticeSignal>();
+               ServingFinishedSignal, IndicatorCheckSignal, OutdoorsSignal, FramingSignal, TextNoticeSignal>();
     BindSingle<SpriteReady, SpriteShown, SpriteClicked, NoticeFinished, ActedSignal, InputRestoreSignal,
                InputUnblockSignal, InputReblockSignal>();
     BindSingle<AutoAdvanceToggled, SkipModeToggled, FastForwardStopped>();

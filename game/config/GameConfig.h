@@ -119,6 +119,7 @@ struct GameConfig : ConfigAsset<GameConfig> {
     float ShakeDuration = 1, ShakeStrength = 1;
     // (depth, height): the camera stands at (x, height, depth).
     Vec2 DefaultCameraFraming, SingleCameraFraming, PairCameraFraming, TrioCameraFraming, WideCameraFraming;
+    Vec2 RoomBesideGroup; // of three seats, and of more: the last glass is not to stand behind the buttons
     std::vector<int32_t> FramingSlotOrder;
 
     int32_t FlaggedRequestPoints = 10, RequestPoints = 5;
@@ -159,10 +160,10 @@ struct GameConfig : ConfigAsset<GameConfig> {
                &GameConfig::OrthographicSize, &GameConfig::FirstScreenFieldOfView, &GameConfig::CameraMoveTime,
                &GameConfig::ShakeDuration, &GameConfig::ShakeStrength, &GameConfig::DefaultCameraFraming,
                &GameConfig::SingleCameraFraming, &GameConfig::PairCameraFraming, &GameConfig::TrioCameraFraming,
-               &GameConfig::WideCameraFraming, &GameConfig::FramingSlotOrder, &GameConfig::FlaggedRequestPoints,
-               &GameConfig::RequestPoints, &GameConfig::RequestPointsFactor, &GameConfig::PointRules,
-               &GameConfig::RatingThresholdHigh, &GameConfig::RatingThresholdLow, &GameConfig::ModeSeedEntries,
-               &GameConfig::ModeFlag, &GameConfig::PollOptionsDelay>();
+               &GameConfig::WideCameraFraming, &GameConfig::RoomBesideGroup, &GameConfig::FramingSlotOrder,
+               &GameConfig::FlaggedRequestPoints, &GameConfig::RequestPoints, &GameConfig::RequestPointsFactor,
+               &GameConfig::PointRules, &GameConfig::RatingThresholdHigh, &GameConfig::RatingThresholdLow,
+               &GameConfig::ModeSeedEntries, &GameConfig::ModeFlag, &GameConfig::PollOptionsDelay>();
 
   private:
     mutable std::unique_ptr<GameInputActions> inputActions_;

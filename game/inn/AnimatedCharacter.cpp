@@ -51,6 +51,12 @@ void AnimatedCharacterView::Drink(Ref<Sprite> drink) {
     animator_->setTrigger("sip");
 }
 
+void AnimatedCharacterView::StopDrinking() {
+    if (!animator_->isIn("Sip")) return;
+    PlayState("Rest");
+    PutGlassDown();
+}
+
 void AnimatedCharacterView::LiftGlass() { GlassLifted.Fire(true); }
 
 void AnimatedCharacterView::PutGlassDown() {
@@ -123,6 +129,7 @@ void AnimatedCharacterPresenter::Initialize() {
         answerWithoutWords(line.SpeakerKey);
     });
     Subscriptions += View->GlassLifted.AddListener([this](bool lifted) { glassLifted_.Fire(Id(), lifted); });
+    Subscriptions += outdoors_.AddListener([this](bool) { View->StopDrinking(); });
     drinkNowAndThen();
 
     for (const KeyedFlagsRecord& known : saves_.GameState().CharacterFlags)
@@ -163,6 +170,7 @@ void AnimatedCharacterPresenter::drinkNowAndThen() {
 }
 
 void AnimatedCharacterPresenter::Drink() {
+    if (outdoors_.GetLastArgument<bool>()) return;
     const VisitorEntry* visitor = saves_.GameState().FindVisitor(Id());
     if (visitor && !visitor->ServedDrinkKey.empty())
         View->Drink(DrinkCatalogue::instance().GetServedSprite(visitor->ServedDrinkKey.view()));

@@ -23,6 +23,7 @@ class AnimatedCharacterView : public CharacterView {
     void TakePosture(const std::string& state); // when their hands are free
     void PlayGesture(const std::string& state);
     void Drink(Ref<Sprite> drink);
+    void StopDrinking();
     void LiftGlass(); // called by the animation, like the next two
     void PutGlassDown();
     void SetAnimatorBool(std::string_view name, bool value) { animator_->setBool(name, value); }
@@ -61,10 +62,10 @@ class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterVi
                                sig::FlagsRestoreSignal& flagsRestore, sig::PresenceSignal& presence,
                                sig::LeftSignal& left, sig::TwitchCommandSignal& hotspotTrigger,
                                sig::DialogueLineSignal& line, sig::ScreenSignal& screens,
-                               sig::GlassLiftedSignal& glassLifted)
+                               sig::GlassLiftedSignal& glassLifted, sig::OutdoorsSignal& outdoors)
         : CharacterPresenter(present, leave, left), tracker_(tracker), saves_(saves), pose_(pose), acted_(acted),
           flagsRestore_(flagsRestore), presence_(presence), hotspotTrigger_(hotspotTrigger), line_(line),
-          screens_(screens), glassLifted_(glassLifted) {}
+          screens_(screens), glassLifted_(glassLifted), outdoors_(outdoors) {}
     void Initialize() override;
     void Focus() override;
     void Talk(bool talking) override;
@@ -93,5 +94,6 @@ class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterVi
     sig::DialogueLineSignal& line_;
     sig::ScreenSignal& screens_;
     sig::GlassLiftedSignal& glassLifted_;
+    sig::OutdoorsSignal& outdoors_;
     Subscription answer_, thirst_;
 };

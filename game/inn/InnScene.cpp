@@ -24,6 +24,12 @@ std::vector<int> SeatOrder(int seats) {
     return order;
 }
 
+// The story's flag of guests who leave the glass before them alone.
+static constexpr const char* kAbstains = "abstains";
+
+// Their drink stays when they go. In a saved game it is a flag of the seat.
+static FixedString64 seatName(int seat) { return "seat " + std::to_string(seat); }
+
 void InnScenePresenter::Initialize() {
     View->SetupSlots(tracker_);
     View->LoadVariants(1, binder_);
@@ -35,6 +41,7 @@ void InnScenePresenter::Initialize() {
     Subscriptions += leave_.AddListener([this](const std::string& id) { freeSeat(id); });
     Subscriptions += restoreServed_.AddListener([this] {
         for (const VisitorEntry& visitor : saves_.GameState().Visitors) putDrinkBack(visitor.CharacterId.str());
+        showLeftDrinks();
     });
     Subscriptions += glassLifted_.AddListener(
         [this](const std::string& id, bool lifted) { lifted ? View->HideServedItem(seatOf(id)) : putDrinkBack(id); });
@@ -99,6 +106,7 @@ void InnScenePresenter::takeSeat(VisitorEntry& visitor) {
         visitor.SeatIndex = *free;
     }
     seats_[visitor.SeatIndex] = id;
+    clearLeftDrink(visitor.SeatIndex);
 }
 
 int InnScenePresenter::seatOf(std::string_view characterId) const {
@@ -110,21 +118,44 @@ void InnScenePresenter::freeSeat(const std::string& characterId) {
     const int seat = seatOf(characterId);
     if (seat < 0) return;
     seats_[seat].clear();
-    View->HideServedItem(seat);
+    GameStateRecord& game = saves_.GameState();
+    const VisitorEntry* visitor = game.FindVisitor(characterId);
+    if (!visitor || visitor->ServedDrinkKey.empty() || !game.HasFlag(characterId, kAbstains))
+        return View->HideServedItem(seat);
+    game.FlagsOf(seatName(seat).view())[visitor->ServedDrinkKey.view()] = true;
+    game.FlagsOf(characterId)[kAbstains] = false; // the next one is theirs again
 }
 
-void InnScenePresenter::showDrink(const std::string& characterId, const std::string& drinkKey, bool wasThere) {
+void InnScenePresenter::showLeftDrinks() {
+    for (int seat = 0; seat < View->SlotCount(); ++seat) {
+        for (const KeyedFlagsRecord& known : saves_.GameState().CharacterFlags) {
+            if (known.Id != seatName(seat) || known.Flags.empty()) continue;
+            showDrink(known.Id.str(), seat, known.Flags.begin()->first.str(), true);
+            View->LetSteam(seat);
+        }
+    }
+}
+
+void InnScenePresenter::clearLeftDrink(int seat) {
+    if (std::erase_if(saves_.GameState().CharacterFlags, [&](auto& known) { return known.Id == seatName(seat); }) > 0)
+        View->HideServedItem(seat);
+}
+
+void InnScenePresenter::showDrink(const std::string& characterId, int seat, const std::string& drinkKey,
+                                  bool wasThere) {
     const DrinkCatalogue& drinks = DrinkCatalogue::instance();
     const auto sprite = drinks.GetServedSprite(drinkKey);
     if (!sprite) return Log::error("no picture of the drink " + drinkKey);
     const auto guest = CharacterCatalogue::instance().GetEntry(characterId);
-    View->ShowServedItem(seatOf(characterId), drinks.GetServedPrefab(drinkKey).get(), sprite,
-                         drinks.GetServedHeight(drinkKey), guest ? guest->ServingOffset : Vec2(), wasThere);
+    View->ShowServedItem(seat, drinks.GetServedPrefab(drinkKey).get(), sprite, drinks.GetServedHeight(drinkKey),
+                         guest ? guest->ServingOffset : Vec2(), wasThere);
+    if (saves_.GameState().HasFlag(characterId, kAbstains)) View->LetSteam(seat);
 }
 
 void InnScenePresenter::putDrinkBack(const std::string& characterId) {
     const VisitorEntry* visitor = saves_.GameState().FindVisitor(characterId);
-    if (visitor && !visitor->ServedDrinkKey.empty()) showDrink(characterId, visitor->ServedDrinkKey.str(), true);
+    if (visitor && !visitor->ServedDrinkKey.empty())
+        showDrink(characterId, seatOf(characterId), visitor->ServedDrinkKey.str(), true);
 }
 
 // The glass that was just mixed, before the guest who ordered it. Without one there is nothing to wait for.
@@ -132,7 +163,7 @@ void InnScenePresenter::serve() {
     if (collection_.ServedDrinkKey.empty() || !currentVisitor_.HasValue()) return servingFinished_.Fire();
     const std::string drinkKey = std::exchange(collection_.ServedDrinkKey, "");
     const std::string& guest = currentVisitor_->Id();
-    showDrink(guest, drinkKey, false);
+    showDrink(guest, seatOf(guest), drinkKey, false);
     if (VisitorEntry* visitor = saves_.GameState().FindVisitor(guest)) visitor->ServedDrinkKey = drinkKey;
     constexpr float kStands = 0.8f; // seconds until the glass has come to rest
     firstSip_ = after(kStands, [this, guest] {

@@ -46,8 +46,10 @@ class InnScenePresenter : public Presenter<InnSceneView> {
     void assignSeat(const std::string& characterId, bool atOnce);
     void takeSeat(VisitorEntry& visitor);
     void freeSeat(const std::string& characterId);
+    void showLeftDrinks();
+    void clearLeftDrink(int seat);                  // somebody needs the place
     int seatOf(std::string_view characterId) const; // -1: none
-    void showDrink(const std::string& characterId, const std::string& drinkKey, bool wasThere);
+    void showDrink(const std::string& characterId, int seat, const std::string& drinkKey, bool wasThere);
     void putDrinkBack(const std::string& characterId);
     void serve();
     void clearServedItem(const std::string& characterId);

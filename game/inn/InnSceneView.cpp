@@ -18,6 +18,7 @@ void ServedItemSlot::Show(const Prefab* extra, Ref<Sprite> drink, float height, 
     transform().setLocalPosition({offset.x, offset.y, 0});
     renderer_->setSprite(drink);
     renderer_->transform().setLocalPosition({0, height, 0});
+    steam_->setActive(false);
     animator_->setTrigger(wasThere ? "restored" : "served");
     if (!wasThere) sound_->Play();
 }
@@ -57,6 +58,10 @@ void InnSceneView::ShowServedItem(int slot, const Prefab* extra, Ref<Sprite> dri
 
 void InnSceneView::HideServedItem(int slot) {
     if (slot >= 0 && slot < int(servedItems_.size())) servedItems_[slot]->object().setActive(false);
+}
+
+void InnSceneView::LetSteam(int slot) {
+    if (slot >= 0 && slot < int(servedItems_.size())) servedItems_[slot]->LetSteam();
 }
 
 void InnSceneView::LoadVariants(int group, IViewBinder& binder) {

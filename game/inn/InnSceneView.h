@@ -22,16 +22,18 @@ class ServedItemSlot : public Component {
   public:
     void SetSound(IAudioEventTracker& tracker);
     void Show(const Prefab* extra, Ref<Sprite> drink, float height, Vec2 offset, bool wasThere);
+    void LetSteam() { steam_->setActive(true); } // for as long as this drink stands there
 
   private:
     Ref<Animator> animator_;
     Ref<Transform> itemParent_; // of what the drink brings along, such as steam
     Ref<SpriteRenderer> renderer_;
+    Ref<GameObject> steam_;
     std::optional<AudioEvent> sound_;
 
   public:
-    static constexpr auto kFields =
-        fields<&ServedItemSlot::animator_, &ServedItemSlot::itemParent_, &ServedItemSlot::renderer_>();
+    static constexpr auto kFields = fields<&ServedItemSlot::animator_, &ServedItemSlot::itemParent_,
+                                           &ServedItemSlot::renderer_, &ServedItemSlot::steam_>();
 };
 
 // A part of the room that depends on the music, which is to say on the hour.
@@ -67,6 +69,7 @@ class InnSceneView : public FrameworkBehaviour {
 
     void ShowServedItem(int slot, const Prefab* extra, Ref<Sprite> drink, float height, Vec2 offset, bool wasThere);
     void HideServedItem(int slot);
+    void LetSteam(int slot);
 
     void LoadVariants(int group, IViewBinder& binder);
     void ShowVariant(int key);

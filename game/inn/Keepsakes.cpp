@@ -81,6 +81,7 @@ void ChangingSpritePresenter::Initialize() {
         const bool isSeen = id == View->SpriteId;
         if (!isSeen && !(View->object().activeSelf() && View->IsOneOf(id))) return;
         View->TakeTheWholeView(isSeen);
+        if (View->IsElsewhere()) outdoors_.Fire(isSeen);
         if (isSeen) return View->Appear(atOnce);
         atOnce || !View->IsActive() ? View->HideAtOnce() : View->FadeOut();
     });

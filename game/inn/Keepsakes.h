@@ -78,7 +78,8 @@ class AnimatedSpritePresenter : public Presenter<AnimatedSpriteView> {
 // scene, and the story names the one that is seen from now on.
 class ChangingSpriteView : public FadingSpriteView {
   public:
-    bool IsOneOf(std::string_view spriteId) const; // the places of this thing
+    bool IsOneOf(std::string_view spriteId) const;           // the places of this thing
+    bool IsElsewhere() const { return !outOfView_.empty(); } // than in the room
     void TakeTheWholeView(bool taken);
 
   private:
@@ -90,11 +91,13 @@ class ChangingSpriteView : public FadingSpriteView {
 
 class ChangingSpritePresenter : public Presenter<ChangingSpriteView> {
   public:
-    explicit ChangingSpritePresenter(sig::ShowSpriteSignal& show) : show_(show) {}
+    ChangingSpritePresenter(sig::ShowSpriteSignal& show, sig::OutdoorsSignal& outdoors)
+        : show_(show), outdoors_(outdoors) {}
     void Initialize() override;
 
   private:
     sig::ShowSpriteSignal& show_;
+    sig::OutdoorsSignal& outdoors_;
 };
 
 // One that can be clicked, from when the story says so.

@@ -25,7 +25,8 @@ struct RestoreServedSignal : EventSignal {};             // glasses that already
 struct ServeSignal : EventSignal {};                     // puts the drink just mixed, if any, before the guest
 struct ServingFinishedSignal : EventSignal {};           // or there was none
 struct IndicatorCheckSignal : EventSignal {};
-struct FramingSignal : Signal<bool> {}; // false: the camera frames nobody in particular
+struct OutdoorsSignal : Signal<bool> {}; // everybody is away from the tables, and from what stands on them
+struct FramingSignal : Signal<bool> {};  // false: the camera frames nobody in particular
 
 struct SpriteReady : Signal<bool> {};
 struct SpriteShown : EventSignal {};

@@ -43,6 +43,12 @@ OrderedMap<FixedString32, bool>& GameStateRecord::FlagsOf(std::string_view chara
     return known != CharacterFlags.end() ? known->Flags : CharacterFlags.emplace_back(KeyedFlagsRecord{id}).Flags;
 }
 
+bool GameStateRecord::HasFlag(std::string_view characterId, std::string_view name) const {
+    const auto known = std::ranges::find(CharacterFlags, FixedString64(characterId), &KeyedFlagsRecord::Id);
+    const bool* flag = known == CharacterFlags.end() ? nullptr : known->Flags.find(FixedString32(name));
+    return flag && *flag;
+}
+
 ObjectStateEntry* GameStateRecord::FindObjectState(uint64_t objectId) { return findState(ObjectStates, objectId); }
 
 NamedFlagEntry* GameStateRecord::FindNote(std::string_view name) {

@@ -40,9 +40,10 @@ struct GameStateRecord {
 
     VisitorEntry* FindVisitor(std::string_view characterId);                // null when they are not here
     OrderedMap<FixedString32, bool>& FlagsOf(std::string_view characterId); // none at first
-    ObjectStateEntry* FindObjectState(uint64_t objectId);                   // null when there is none
-    NamedFlagEntry* FindNote(std::string_view name); // that a guest has left; null when there is none
-    void MarkEntryFlag(uint64_t objectId);           // without an entry for the object nothing happens
+    bool HasFlag(std::string_view characterId, std::string_view name) const;
+    ObjectStateEntry* FindObjectState(uint64_t objectId); // null when there is none
+    NamedFlagEntry* FindNote(std::string_view name);      // that a guest has left; null when there is none
+    void MarkEntryFlag(uint64_t objectId);                // without an entry for the object nothing happens
     bool GetEntryFlag(uint64_t objectId) const;
     bool GetEntryEnabled(uint64_t objectId) const;
     bool ContainsThirdId(uint64_t id) const;  // in DiscoveredRecipes

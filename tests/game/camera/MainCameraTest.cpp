@@ -66,12 +66,17 @@ TEST_F(MainCameraTest, FramesTheGroupInFocusByHowWideItSits) {
         std::vector<int> seats;
         Vec2 framing;
         bool complains = false;
+        float beside = 0; // room for the last glass
     };
+    const auto [three, more] = config.RoomBesideGroup;
     const Case cases[] = {
-        {{}, config.DefaultCameraFraming},        {{2}, config.SingleCameraFraming},
-        {{0, 1}, config.PairCameraFraming},       {{0, 2}, config.TrioCameraFraming},
-        {{0, 3}, config.WideCameraFraming},       {{0, 4}, config.WideCameraFraming, true},
-        {{0, 1, 2, 3}, config.WideCameraFraming},
+        {{}, config.DefaultCameraFraming},
+        {{2}, config.SingleCameraFraming},
+        {{0, 1}, config.PairCameraFraming},
+        {{0, 2}, config.TrioCameraFraming, false, three},
+        {{0, 3}, config.WideCameraFraming, false, more},
+        {{0, 4}, config.WideCameraFraming, true, more},
+        {{0, 1, 2, 3}, config.WideCameraFraming, false, more},
     };
     for (const Case& group : cases) {
         SCOPED_TRACE(group.seats.size());
@@ -83,7 +88,7 @@ TEST_F(MainCameraTest, FramesTheGroupInFocusByHowWideItSits) {
         const CameraPlace place = presenter().ComputeGroupFraming();
         expectNear2(place.Framing, group.framing);
         const bool isAnyone = !group.seats.empty();
-        EXPECT_FLOAT_EQ(place.X, isAnyone ? float(group.seats.front() + group.seats.back()) / 2 : 0);
+        EXPECT_FLOAT_EQ(place.X, isAnyone ? float(group.seats.front() + group.seats.back()) / 2 + group.beside : 0);
     }
 }
 

@@ -1,4 +1,5 @@
 #include "engine/anim/Animator.h"
+#include "engine/anim/ParticleSystem.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "framework/SharedValue.h"
@@ -150,7 +151,35 @@ TEST_F(InnReturnTest, WhoeverIsServedDrinks) {
     ASSERT_TRUE(until([&] { return glass("Served drink") != ""; }, 4));
     EXPECT_EQ(answers, before) << "she says nothing with the glass at her mouth";
     frames(2);
-    EXPECT_TRUE(findObjects<CharacterView>().at(0)->get<Animator>()->isIn("Open"));
+    auto* ottoline = findObjects<CharacterView>().at(0)->get<Animator>();
+    EXPECT_TRUE(ottoline->isIn("Open"));
+
+    const auto sip = [&] { the<SharedList<ISceneCharacter>>()[0]->Drink(); };
+    sip();
+    ASSERT_TRUE(until([&] { return ottoline->isIn("Sip"); }, 1));
+    the<sig::ShowSpriteSignal>().Fire("AtTheWell", false);
+    sip();
+    run(0.1f);
+    EXPECT_FALSE(ottoline->isIn("Sip")) << "there is no table out there";
+    the<sig::ShowSpriteSignal>().Fire("Indoors", false);
+    run(0.1f);
+    EXPECT_EQ(glass("Served drink"), "art/drinks/low-tide.svg");
+}
+
+TEST_F(InnReturnTest, WhatNobodyDrinksStaysUntilSomebodyNeedsThePlace) {
+    GameStateRecord game = withGuests({guest("Marrow", 4, "LowTide"), guest("Bram", 3, "LowTide")});
+    game.FlagsOf("Marrow")["abstains"] = true;
+    enterInn(game);
+    for (const char* id : {"Marrow", "Bram"}) root().CurrentState()->Resolve<sig::LeaveSignal>().Fire(id);
+    run(1);
+    game = the<ISaveService>().GameState();
+    game.Visitors.clear();
+    enterInn(game);
+    EXPECT_THAT(room(), ElementsAre("art/drinks/low-tide.svg 77"));
+    EXPECT_TRUE(findByName("Served drink")->getInChildren<ParticleSystem>()) << "it steams";
+    game.Visitors = {guest("Wren", 4)};
+    enterInn(game);
+    EXPECT_EQ(room().size(), 1u);
 }
 
 // She steps out for a moment, and from then on the room and the saved game know that the jar is gone.
