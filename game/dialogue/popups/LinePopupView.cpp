@@ -46,7 +46,11 @@ void WorldAnchoredPopupView::Hide(bool instant) {
 void WorldAnchoredPopupView::fitBubble(const std::string& text) {
     textLabel_->rect().setSize({bubble_->size().x - 2 * marginX_, textLabel_->rect().size().y});
     textLabel_->setText(text);
-    bubble_->setSize({bubble_->size().x, textLabel_->measured().y + marginTop_ + marginBottom_});
+    const float height = textLabel_->measured().y + marginTop_ + marginBottom_;
+    bubble_->setSize({bubble_->size().x, height});
+    const Rect screen = bubble_->parent()->asRect()->screenBounds();
+    const float room = screen.y + screen.height - ceiling_ - bubble_->position().y;
+    bubble_->pivot.y = std::max(0.0f, 1 - room / height); // grows upwards, and down when there is no more room
 }
 
 void WorldAnchoredPopupView::MoveOver(float screenX) {

@@ -34,6 +34,7 @@ class WorldAnchoredPopupView : public FrameworkBehaviour {
     std::vector<float> widths_;                               // one for each text size
     float marginX_ = 48, marginTop_ = 40, marginBottom_ = 40; // around the words
     float edge_ = 24;                                         // kept free at the sides of the screen
+    float ceiling_ = 0;                                       // and above, where news may stand
 
     std::map<std::string, Ref<GameObject>> speakerObjects_;
     Ref<GameObject> speakerObject_;
@@ -47,7 +48,8 @@ class WorldAnchoredPopupView : public FrameworkBehaviour {
                &WorldAnchoredPopupView::tail_, &WorldAnchoredPopupView::speakerObjectParent_,
                &WorldAnchoredPopupView::continueIndicator_, &WorldAnchoredPopupView::widths_,
                &WorldAnchoredPopupView::marginX_, &WorldAnchoredPopupView::marginTop_,
-               &WorldAnchoredPopupView::marginBottom_, &WorldAnchoredPopupView::edge_>();
+               &WorldAnchoredPopupView::marginBottom_, &WorldAnchoredPopupView::edge_,
+               &WorldAnchoredPopupView::ceiling_>();
 };
 
 // For what nobody in the room says.
