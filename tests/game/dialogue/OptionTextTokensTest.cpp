@@ -21,6 +21,7 @@ TEST_F(OptionTextTokensTest, PutsInTheWordsOfTheChosenOption) {
 
     Locales::select(1);
     EXPECT_EQ(words.GetTokenText("Innkeeper", 0), "Wirtin");
+    EXPECT_EQ(words.GetTokenText(kNarratorToken, 0), "Das Haus");
 }
 
 TEST_F(OptionTextTokensTest, TellsTheStoryWhatWasChosen) {
