@@ -257,7 +257,7 @@ def prompts():
           f'<circle cx="32" cy="32" r="21" fill="{BRASS}"/><circle cx="32" cy="32" r="18" fill="{NIGHT}"/>',
           letters("L", 26, 32, 32, light))
 
-    for letter in "cehjqrxz":
+    for letter in "cehjnqrxz":
         write(f"prompts/keyboard-{letter}", 64, 64, *key(64, letters(letter.upper(), 34, 32, 29, INK)))
     arrows = {"left": "M40 28H23M30 20L22 28L30 36", "right": "M24 28H41M34 20L42 28L34 36", "up": "M32 37V20M24 27L32 19L40 27", "down": "M32 19V36M24 29L32 37L40 29"}
     for name, arrow in arrows.items():

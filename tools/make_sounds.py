@@ -562,6 +562,56 @@ def purr():
     return shaped(throb, lambda t: math.sin(math.pi * t) ** 0.6)
 
 
+def sits_down(weight, seed, *things):
+    """A stool takes somebody, and what they have brought comes to rest: (when, samples, loudness)."""
+    out, hand, at = silence(0.8), random.Random(seed), 0.0
+    while at < 0.07 + 0.06 * weight:  # its legs hop over the boards
+        mix(out, struck([((230 - 60 * weight) * (1 + at), 1, 0.012), (470, 0.3, 0.006)], 0.05, 0.001), at, hand.uniform(0.2, 0.5))
+        at += hand.uniform(0.018, 0.03)
+    mix(out, tap(190 - 70 * weight, 0.15, 0.2), 0.16, 0.5 + 0.5 * weight)
+    for when, samples, loudness in things:
+        mix(out, samples, when, loudness)
+    return out
+
+
+SITTING = (-14, "lowpass 5000 pad 0 0.2 reverb 20 50 30")
+
+
+@sound(*SITTING)
+def sits_bram():  # and the rope on his shoulder
+    return sits_down(1, 71, (0.3, tap(95, 0.15, 0.5), 0.7), (0.28, rustle(0.2, 72, 1700, lambda t: (1 - t) ** 2), 0.5))
+
+
+@sound(*SITTING)
+def sits_ottoline():  # and her umbrellas
+    return sits_down(0.2, 73, (0.24, tap(510, 0.1), 0.4), (0.31, tap(640, 0.1), 0.3), (0.42, tap(560, 0.1), 0.2))
+
+
+@sound(*SITTING)
+def sits_marrow():  # and a loaf, wrapped in a cloth
+    return sits_down(0.7, 74, (0.3, tap(120, 0.15, 0.1), 0.6), (0.22, rustle(0.3, 75, 2000, lambda t: math.sin(math.pi * t) ** 2), 0.5))
+
+
+@sound(*SITTING)
+def sits_maud():  # and an arm of the signpost
+    return sits_down(0.3, 76, (0.28, tap(330, 0.12, 0.3), 0.7), (0.36, tap(345, 0.12, 0.2), 0.25))
+
+
+@sound(*SITTING)
+def sits_pilwick():  # and a desk, with its drawers
+    return sits_down(0.3, 77, (0.26, tap(85, 0.2, 0.4), 1), (0.33, tap(260, 0.1, 0.4), 0.35), (0.38, tap(290, 0.1, 0.4), 0.25))
+
+
+@sound(*SITTING)
+def sits_senna():  # in a scarf that takes its time
+    return sits_down(0.1, 78, (0.15, rustle(0.45, 79, 1900, lambda t: math.sin(math.pi * t ** 0.7) ** 2), 0.7))
+
+
+@sound(*SITTING)
+def sits_wren():
+    return sits_down(0, 80)
+
+
 # ------------------------------------------------------------------ paper
 
 def rustle(seconds, seed, bright, envelope):

@@ -20,6 +20,7 @@
 #include "game/inn/NoticePanel.h"
 #include "game/inn/PagedBook.h"
 #include "game/inn/ParameterDisplay.h"
+#include "game/inn/RandomIdle.h"
 #include "game/inn/ScheduledDecoration.h"
 #include "game/inn/ScreenEffects.h"
 #include "game/inn/StepPrompt.h"
@@ -80,8 +81,9 @@ void InnInstaller::InstallBindings() {
                    Pair<JournalShortcutPresenter, JournalShortcutView>>();
     BindPresenters<Pair<ClickableSpriteEventPresenter, ClickableSpriteView>,
                    Pair<ChangingSpritePresenter, ChangingSpriteView>, Pair<InnPickedSprite, InnPickedSpriteView>,
-                   Pair<SoundViewPresenter, SoundView>, Pair<TimedNoticePresenter, TimedNoticeView>,
-                   Pair<StateGatedPanelPresenter, StateGatedPanelView>, Pair<SlidingPanelPresenter, SlidingPanelView>,
+                   Pair<SoundViewPresenter, SoundView>, Pair<RandomIdleAnimator, FmodEventEmitter>,
+                   Pair<TimedNoticePresenter, TimedNoticeView>, Pair<StateGatedPanelPresenter, StateGatedPanelView>,
+                   Pair<SlidingPanelPresenter, SlidingPanelView>,
                    Pair<TwitchPollPanelPresenter, TwitchPollPanelView>>();
 
     const auto speaksOutOfSight = [&saves = Container().resolve<ISaveService>()](const SignalBase& line) {

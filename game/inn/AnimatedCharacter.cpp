@@ -19,14 +19,14 @@ void AnimatedCharacterView::Initialize() {
         raised_ += behaviour->Raised.AddListener([this](bool value) { StateToggleRaised.Fire(value); });
     for (auto& hotspot : hotspots_) raised_ += hotspot->Clicked.AddListener([this] { HotspotClicked.Fire(); });
 
-    resume();
+    ResumeAnimation();
     const bool comesIn = !SkipNextFade;
     FadeIn();
     if (comesIn) animator_->play("Arrive");
 }
 
 void AnimatedCharacterView::FadeOut(std::function<void()> done) {
-    resume();
+    ResumeAnimation();
     animator_->play("Leave");
     CharacterView::FadeOut(std::move(done));
 }
@@ -65,7 +65,9 @@ void AnimatedCharacterView::PutGlassDown() {
 }
 
 void AnimatedCharacterView::SetPresent(bool present) {
-    if (presenceObject_) presenceObject_->setActive(present);
+    if (!presenceObject_ || presenceObject_->activeSelf() == present) return;
+    presenceObject_->setActive(present);
+    if (present) Tweens::color(*presenceObject_, hiddenColour_, shownColour_, presenceFadeDuration_);
 }
 
 void AnimatedCharacterView::PauseAnimation() {
@@ -75,21 +77,24 @@ void AnimatedCharacterView::PauseAnimation() {
 
 void AnimatedCharacterView::StepOut(std::function<void()> away) {
     constexpr float kFade = 0.3f, kAway = 0.1f; // seconds
-    fadeTo(0, kFade).onDone([this, away = std::move(away)] {
-        resume();
-        fadeTo(1, kFade).delay(kAway);
+    fadeTo(false, kFade).onDone([this, away = std::move(away)] {
+        ResumeAnimation();
+        fadeTo(true, kFade).delay(kAway);
         away();
     });
 }
 
-void AnimatedCharacterView::resume() {
+void AnimatedCharacterView::ResumeAnimation() {
     pausing_.end();
     animator_->setEnabled(true);
 }
 
 void AnimatedCharacterView::SetTracker(IAudioEventTracker& tracker) {
     for (auto& hotspot : hotspots_) hotspot->SetTracker(tracker);
+    if (!sound_.empty()) soundEvent_.emplace(tracker, sound_);
 }
+
+void AnimatedCharacterView::PlaySound() { soundEvent_ ? soundEvent_->Play() : Log::warning(Id + " has no sound"); }
 
 void AnimatedCharacterView::TriggerHotspots(const std::string& id) {
     for (auto& hotspot : hotspots_)

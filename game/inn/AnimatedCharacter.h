@@ -32,16 +32,22 @@ class AnimatedCharacterView : public CharacterView {
     bool IsAsleep() const { return animator_->isIn("Asleep", 1); }
     void SetPresent(bool present);
     void PauseAnimation();
+    void ResumeAnimation();
+    void PlaySound(); // their own, as the next two for their clips
+    void SwitchOn(std::string flag) { SetAnimatorBool(flag, true); }
+    void SwitchOff(std::string flag) { SetAnimatorBool(flag, false); }
     void StepOut(std::function<void()> away);
-    void SetTracker(IAudioEventTracker& tracker); // of the hotspots' sounds
+    void SetTracker(IAudioEventTracker& tracker); // of their sound and those of the hotspots
     void TriggerHotspots(const std::string& id);
 
   private:
-    void resume();
     Ref<Animator> animator_;
     Ref<GameObject> presenceObject_; // what they have brought along; may be empty
-    Ref<SpriteRenderer> glass_;      // in their hand
-    std::string nextPosture_;        // while they drink
+    float presenceFadeDuration_ = 0.1f;
+    SoundId sound_; // as they sit down and get up
+    std::optional<AudioEvent> soundEvent_;
+    Ref<SpriteRenderer> glass_; // in their hand
+    std::string nextPosture_;   // while they drink
     std::vector<Ref<Hotspot>> hotspots_;
     Bag raised_; // by animation states and hotspots
     Subscription pausing_;
@@ -49,8 +55,14 @@ class AnimatedCharacterView : public CharacterView {
   public:
     static constexpr auto kFields =
         fields<CharacterView, &AnimatedCharacterView::animator_, &AnimatedCharacterView::presenceObject_,
+               &AnimatedCharacterView::presenceFadeDuration_, &AnimatedCharacterView::sound_,
                &AnimatedCharacterView::glass_, &AnimatedCharacterView::hotspots_>();
     static constexpr auto kMethods = std::tuple{method("PauseAnimation", &AnimatedCharacterView::PauseAnimation),
+                                                method("ResumeAnimation", &AnimatedCharacterView::ResumeAnimation),
+                                                method("PlaySound", &AnimatedCharacterView::PlaySound),
+                                                method("PlayGesture", &AnimatedCharacterView::PlayGesture),
+                                                method("SwitchOn", &AnimatedCharacterView::SwitchOn),
+                                                method("SwitchOff", &AnimatedCharacterView::SwitchOff),
                                                 method("LiftGlass", &AnimatedCharacterView::LiftGlass),
                                                 method("PutGlassDown", &AnimatedCharacterView::PutGlassDown)};
 };

@@ -4,17 +4,22 @@
 
 void CharacterView::FadeIn() {
     object().setActive(true);
-    figure_->alpha = 0;
-    fadeTo(1, std::exchange(SkipNextFade, false) ? 0 : fadeDuration_).ease(Ease::OutQuad);
+    figure_->alpha = hiddenColour_.a;
+    fadeTo(true, std::exchange(SkipNextFade, false) ? 0 : fadeDuration_).ease(Ease::OutQuad);
 }
 
 void CharacterView::FadeOut(std::function<void()> done) {
-    fadeTo(0, fadeDuration_).ease(Ease::InQuad).onDone(std::move(done));
+    fadeTo(false, fadeDuration_).ease(Ease::InQuad).onDone(std::move(done));
 }
 
-Tween CharacterView::fadeTo(float alpha, float seconds) {
+Tween CharacterView::fadeTo(bool shown, float seconds) {
+    const auto tint = [](Color color) { return color.withAlpha(1); };
+    const Color from = shown ? hiddenColour_ : shownColour_, to = shown ? shownColour_ : hiddenColour_;
+    if (tint(from) != Color() || tint(to) != Color())
+        for (auto* part : object().allInChildren<SpriteRenderer>(true))
+            Tweens::color(part->object(), tint(from), tint(to), seconds);
     fade_.cancel();
-    return fade_ = Tweens::alpha(*figure_, alpha, seconds);
+    return fade_ = Tweens::alpha(*figure_, to.a, seconds);
 }
 
 void StaticCharacterPresenter::Initialize() {

@@ -17,10 +17,12 @@ class CharacterView : public FrameworkBehaviour {
     virtual void Initialize() { FadeIn(); }
     void FadeIn();
     virtual void FadeOut(std::function<void()> done);
+    void SetAnchorLocalPosition(Vec3 place) { (anchor_ ? *anchor_ : transform()).setLocalPosition(place); }
     Vec3 AnchorPosition() const { return (anchor_ ? *anchor_ : transform()).position(); }
 
   protected:
-    Tween fadeTo(float alpha, float seconds); // instead of the fade before
+    Tween fadeTo(bool shown, float seconds); // instead of the fade before
+    Color hiddenColour_{1, 1, 1, 0}, shownColour_;
 
   private:
     Ref<Transform> anchor_;
@@ -29,8 +31,9 @@ class CharacterView : public FrameworkBehaviour {
     Tween fade_;
 
   public:
-    static constexpr auto kFields = fields<FrameworkBehaviour, &CharacterView::Id, &CharacterView::anchor_,
-                                           &CharacterView::figure_, &CharacterView::fadeDuration_>();
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &CharacterView::Id, &CharacterView::anchor_, &CharacterView::figure_,
+               &CharacterView::fadeDuration_, &CharacterView::hiddenColour_, &CharacterView::shownColour_>();
 };
 
 // What all characters share: they are listed while they are in the room, and leave when they are told to.

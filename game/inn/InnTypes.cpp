@@ -19,9 +19,9 @@
 
 void registerInnTypes() {
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,
-                  ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle, FadingToast,
-                  FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView, FadingSpriteView,
-                  AnimatedSpriteView, ChangingSpriteView, ClickableSpriteView, TimedNoticeView, StateGatedPanelView,
-                  SlidingPanelView, Hotspot, TouchHotspot, ToggleOnHotspot, ToggleOffHotspot, ScreenEffectView,
-                  ScheduledDecorationView, AnimatedPagedBookView, FlipBookView>();
+                  ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle, FmodEventEmitter,
+                  FadingToast, FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView,
+                  FadingSpriteView, AnimatedSpriteView, ChangingSpriteView, ClickableSpriteView, TimedNoticeView,
+                  StateGatedPanelView, SlidingPanelView, Hotspot, TouchHotspot, ToggleOnHotspot, ToggleOffHotspot,
+                  ScreenEffectView, ScheduledDecorationView, AnimatedPagedBookView, FlipBookView>();
 }

@@ -9,7 +9,9 @@ void FadingSpriteView::Appear(bool atOnce) {
     Show();
     fadeTo(1, atOnce ? 0 : fadeDuration_);
     after_.end(); // it may just have been on its way out
-    if (!atOnce) after_ = after(1.5f * fadeDuration_, [this] { Shown.Fire(); });
+    if (atOnce) return;
+    if (burst_) burst_->play();
+    if (!StayVisible) after_ = after(1.5f * fadeDuration_, [this] { Shown.Fire(); });
 }
 
 void FadingSpriteView::FadeOut() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/anim/Animator.h"
+#include "engine/anim/ParticleSystem.h"
 #include "engine/anim/Tweens.h"
 #include "engine/ui/Pointer.h"
 #include "framework/AudioEvent.h"
@@ -14,6 +15,7 @@ class FadingSpriteView : public FrameworkBehaviour {
   public:
     EventSignal Shown; // soon after it has appeared before the player's eyes
     std::string SpriteId;
+    bool StayVisible = false; // then nobody waits for it: `Shown` is not fired
 
     void Appear(bool atOnce);
     void FadeOut();
@@ -25,11 +27,13 @@ class FadingSpriteView : public FrameworkBehaviour {
     Subscription after_;
 
   private:
+    Ref<ParticleSystem> burst_; // dust or drops as it is put down; may be empty
     Tween fade_;
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &FadingSpriteView::SpriteId, &FadingSpriteView::fadeDuration_>();
+        fields<FrameworkBehaviour, &FadingSpriteView::SpriteId, &FadingSpriteView::StayVisible,
+               &FadingSpriteView::fadeDuration_, &FadingSpriteView::burst_>();
 };
 
 class FadingSpritePresenter : public Presenter<FadingSpriteView> {

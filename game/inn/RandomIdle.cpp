@@ -21,3 +21,24 @@ void RandomIdle::move() {
     if (!isBusy && !triggers.empty())
         animator_->setTrigger(triggers[size_t(Random::range(0, int(triggers.size()) - 1))]);
 }
+
+void FmodEventEmitter::CreateSounds(IAudioEventTracker& tracker) {
+    events_.clear();
+    for (SoundId sound : sounds_) events_.emplace_back(tracker, sound);
+}
+
+void FmodEventEmitter::PlaySound(int index) {
+    if (index >= 0 && index < int(events_.size())) events_[size_t(index)].Play();
+}
+
+void FmodEventEmitter::StopSound(int index) {
+    if (index >= 0 && index < int(events_.size())) events_[size_t(index)].Stop(true);
+}
+
+void FmodEventEmitter::RequestIdleStop() {
+    if (auto* idle = get<RandomIdle>()) idle->setEnabled(false);
+}
+
+void FmodEventEmitter::onDisable() {
+    for (AudioEvent& event : events_) event.Stop(true);
+}

@@ -4,6 +4,7 @@
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
+#include "game/input/PromptIcon.h"
 
 void FadingToast::Show(std::string_view text) {
     const size_t end = std::min(text.find('\n'), text.size());
@@ -56,6 +57,9 @@ void ToastPresenter::showToast(const std::string& text, JournalTab about) {
             openJournal_.Fire();
         })
         .detach();
+    if (current_) current_->HideExtra();
+    toast.ShowExtra();
+    binder_.Bind(*toast.object().getInChildren<PromptIconView>());
     current_ = &toast;
     sound_->Play();
 }

@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Selectable.h"
 #include "framework/AudioEvent.h"
+#include "framework/IInstaller.h"
 #include "framework/Presenter.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/signals/JournalSignals.h"
@@ -16,6 +17,8 @@ class FadingToast : public Component {
     EventSignal Clicked;
 
     void Show(std::string_view text); // its first line says what kind of news this is
+    void ShowExtra() { extra_->setActive(true); }
+    void HideExtra() { extra_->setActive(false); }
 
   protected:
     void start() override;
@@ -25,14 +28,16 @@ class FadingToast : public Component {
     Ref<Label> kind_, label_;
     Ref<CanvasGroup> canvasGroup_;
     Ref<Button> button_;
-    float duration_ = 4; // seconds
-    Curve alphaCurve_;   // over its life, from 0 to 1
+    Ref<GameObject> extra_; // what opens it, besides a click
+    float duration_ = 4;    // seconds
+    Curve alphaCurve_;      // over its life, from 0 to 1
     float startTime_ = 0;
     Subscription click_;
 
   public:
-    static constexpr auto kFields = fields<&FadingToast::kind_, &FadingToast::label_, &FadingToast::canvasGroup_,
-                                           &FadingToast::button_, &FadingToast::duration_, &FadingToast::alphaCurve_>();
+    static constexpr auto kFields =
+        fields<&FadingToast::kind_, &FadingToast::label_, &FadingToast::canvasGroup_, &FadingToast::button_,
+               &FadingToast::duration_, &FadingToast::alphaCurve_, &FadingToast::extra_>();
 };
 
 class FadingToastView : public FrameworkBehaviour {
@@ -53,9 +58,9 @@ class ToastPresenter : public Presenter<FadingToastView> {
   public:
     ToastPresenter(sig::RumorNoticeSignal& rumor, sig::RecipeNoticeSignal& recipe, sig::MixingItemNoticeSignal& item,
                    sig::CharacterNoticeSignal& character, sig::OpenJournalSignal& openJournal,
-                   sig::JournalTabSignal& tab, IAudioEventTracker& tracker)
+                   sig::JournalTabSignal& tab, IAudioEventTracker& tracker, IViewBinder& binder)
         : rumor_(rumor), recipe_(recipe), item_(item), character_(character), openJournal_(openJournal), tab_(tab),
-          tracker_(tracker) {}
+          tracker_(tracker), binder_(binder) {}
     void Initialize() override;
 
   private:
@@ -68,6 +73,7 @@ class ToastPresenter : public Presenter<FadingToastView> {
     sig::OpenJournalSignal& openJournal_;
     sig::JournalTabSignal& tab_;
     IAudioEventTracker& tracker_;
+    IViewBinder& binder_;
     std::optional<AudioEvent> sound_;
     Ref<FadingToast> current_; // the one the player's key means
 };

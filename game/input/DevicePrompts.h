@@ -27,11 +27,12 @@ enum class PromptAction : int32_t {
     NextPage,
     ChooseRecipe,
     Answer,
+    Notice,
 };
 constexpr auto enumNames(PromptAction) {
     return std::to_array<std::string_view>({"Select", "Back", "Previous", "Next", "Secondary", "Menu", "Journal",
                                             "Advance", "PickUp", "Submit", "Serve", "Hint", "Move", "PreviousPage",
-                                            "NextPage", "ChooseRecipe", "Answer"});
+                                            "NextPage", "ChooseRecipe", "Answer", "Notice"});
 }
 
 struct DevicePromptEntry {
