@@ -79,8 +79,9 @@ void MainInstaller::bindSignals() {
     using namespace sig;
     BindSingle<ScreenSignal, ScreenEnteredSignal, AppStateChangingSignal, AppStateChangedSignal>();
     BindSingle<FlowRequested, NewGameStarted, NewStoryRequested, EnterStoryRequested, ClosePickerRequested,
-               OpenForSaving, OpenForLoading, OpenMenuRequested, MenuOpened, MainMenuOpenRequested, MainMenuClosed,
-               MenuEntrySelected, SystemMenuOpenRequested, ConfirmRequested, ConfirmAnswered>();
+               OpenForSaving, OpenForLoading, EmptySlotChosen, HideBookRequested, OpenMenuRequested, MenuOpened,
+               MenuClosed, MainMenuOpenRequested, MainMenuClosed, MenuEntrySelected, SystemMenuOpenRequested,
+               ConfirmRequested, ConfirmAnswered>();
     BindSingle<PromptStyleSignal, LanguageChanged, TextSizeChanged, DecorationChangedSignal,
                SkipButtonVisibilityChanged, SkipSeenLinesOnlyOn, SkipSeenLinesOnlyOff>();
     BindSingle<HintKeySignal, RefreshHintsSignal, AchievementSignal>();

@@ -73,7 +73,10 @@ void GameMenuPresenter::close() {
     Audio::setParam(SoundBank::instance().JournalParameter, 1);
     tracker_.PlayOneShot(SoundBank::instance().MenuCloseEvent);
     hints_.Fire("gameMenuClosed");
-    View->Close([this] { input_.GiveBack(); });
+    View->Close([this] {
+        input_.GiveBack();
+        closed_.Fire();
+    });
 }
 
 void GameMenuPresenter::returnToTitle() {

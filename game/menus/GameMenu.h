@@ -43,12 +43,13 @@ class GameMenuPresenter : public Presenter<GameMenuView> {
   public:
     GameMenuPresenter(IAudioParameterModel& evening, IAudioEventTracker& tracker, IAudioService& audio,
                       ISaveService& saves, IAppStateService& appState, sig::OpenMenuRequested& openRequested,
-                      sig::MenuOpened& opened, sig::OpenForSaving& openForSaving, sig::OpenForLoading& openForLoading,
-                      sig::MainMenuOpenRequested& openSettings, sig::ScreenSignal& screenRequested,
-                      sig::ScreenEnteredSignal& screenEntered, sig::BlankCoverRequested& cover,
-                      sig::ConfirmRequested& ask, sig::ConfirmAnswered& answered, sig::HintKeySignal& hints)
+                      sig::MenuOpened& opened, sig::MenuClosed& closed, sig::OpenForSaving& openForSaving,
+                      sig::OpenForLoading& openForLoading, sig::MainMenuOpenRequested& openSettings,
+                      sig::ScreenSignal& screenRequested, sig::ScreenEnteredSignal& screenEntered,
+                      sig::BlankCoverRequested& cover, sig::ConfirmRequested& ask, sig::ConfirmAnswered& answered,
+                      sig::HintKeySignal& hints)
         : evening_(evening), tracker_(tracker), audio_(audio), saves_(saves), appState_(appState),
-          openRequested_(openRequested), opened_(opened), openForSaving_(openForSaving),
+          openRequested_(openRequested), opened_(opened), closed_(closed), openForSaving_(openForSaving),
           openForLoading_(openForLoading), openSettings_(openSettings), screenRequested_(screenRequested),
           screenEntered_(screenEntered), cover_(cover), hints_(hints), input_(appState), leaving_(ask, answered) {}
     void Initialize() override;
@@ -69,6 +70,7 @@ class GameMenuPresenter : public Presenter<GameMenuView> {
     IAppStateService& appState_;
     sig::OpenMenuRequested& openRequested_;
     sig::MenuOpened& opened_;
+    sig::MenuClosed& closed_;
     sig::OpenForSaving& openForSaving_;
     sig::OpenForLoading& openForLoading_;
     sig::MainMenuOpenRequested& openSettings_;

@@ -20,6 +20,7 @@ class ScreenFaderView : public FrameworkBehaviour {
     void FadeToWhite();
     void TintBlack() { tint_->setColor({0, 0, 0, 1}); }
     void PlayCaptionTransition();
+    void PlayCaptionTransition(const std::string& caption) { coverAndUncover(caption, nullptr, nullptr); } // no signal
     void PlayTransition(std::string caption, std::function<void()> action, bool runAtOnce);
 
   private:

@@ -32,7 +32,7 @@ class ISaveService {
 
     virtual void SaveCurrent() = 0;
     virtual bool IsLosingLines() = 0; // the running game could not be saved when it last should have been
-    Event<> SavingFailed;             // it has come to that; not again until the game could be saved in between
+    Event<bool> LosingLines;          // that answer has changed, to this one
     virtual void FinishSaving() = 0;  // until then a save may still be under way
     virtual void SaveLooks() = 0; // into the game as it was last saved: what the journal has shown, where papers lie
     virtual bool LoadCurrent() = 0;

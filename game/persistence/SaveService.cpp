@@ -63,7 +63,13 @@ void SaveService::NewGame() {
     FinishSaving();
     gameState_ = {};
     gameState_.StageObjectId = stages_.FirstStageId();
-    stored_ = Stored::NotYet;
+    SetStored(Stored::NotYet);
+}
+
+void SaveService::SetStored(Stored stored) {
+    const bool wasLosingLines = std::exchange(stored_, stored) == Stored::Failed;
+    const bool isLosingLines = stored == Stored::Failed;
+    if (isLosingLines != wasLosingLines) LosingLines.emit(isLosingLines);
 }
 
 bool SaveService::IsReady() const {
@@ -166,8 +172,7 @@ void SaveService::SaveCurrent() {
 
 Task<bool> SaveService::SaveRunningGame() {
     const bool isSaved = co_await Save(GetCurrentSaveKey(), gameState_, gameStateFormat_);
-    const Stored before = std::exchange(stored_, isSaved ? Stored::Yes : Stored::Failed);
-    if (!isSaved && before != Stored::Failed) SavingFailed.emit();
+    SetStored(isSaved ? Stored::Yes : Stored::Failed);
     co_return isSaved;
 }
 
@@ -178,7 +183,8 @@ bool SaveService::IsLosingLines() {
 
 void SaveService::SaveLooks() {
     FinishSaving();
-    if (stored_ != Stored::Yes) return;
+    const int mode = modes_.GetMode(); // the title may have the other story's evenings open
+    if (stored_ != Stored::Yes || stages_.ModeOf(gameState_.StageObjectId).value_or(mode) != mode) return;
     const std::unique_ptr<GameStateRecord> stored = Load(GetCurrentSaveKey(), gameStateFormat_);
     if (stored && stored->TakeLooks(gameState_)) lastSave_ = Save(GetCurrentSaveKey(), *stored, gameStateFormat_);
 }
@@ -194,7 +200,7 @@ bool SaveService::LoadFromKey(const std::string& key) {
     gameState_ = std::move(*stored);
     if (GlobalVariables* variables = DialogueDatabase::instance().variables())
         gameState_.ArticyState.Restore(*variables);
-    stored_ = Stored::NotYet;
+    SetStored(Stored::NotYet);
     return isLoaded_ = true;
 }
 

@@ -47,6 +47,7 @@ class SaveService : public ISaveService {
 
   private:
     enum class Stored { NotYet, Yes, Failed };
+    void SetStored(Stored stored);
     bool IsReady() const;
     std::string GetCurrentSaveKey() const;
     std::string GetSlotKey(int slot) const;

@@ -89,8 +89,12 @@ void SaveSlotBookPresenter::Initialize() {
     Subscriptions += openForSaving_.AddListener([this] { open(true); });
     Subscriptions += openForLoading_.AddListener([this] { open(false); });
     Subscriptions += View->CloseClicked.AddListener([this] { close(); });
+    Subscriptions += hideRequested_.AddListener([this] {
+        if (appState_.CurrentAppState() == AppStateId::SaveSlotBook) hide(); // not from under a question
+    });
     Subscriptions += View->OtherStoryClicked.AddListener([this] { showOtherStory(); });
-    Subscriptions += View->CardClicked.AddListener([this](int number) { toSave_ ? askToSave(number) : load(number); });
+    Subscriptions +=
+        View->CardClicked.AddListener([this](int number) { toSave_ ? askToSave(number) : askToLoad(number); });
     Subscriptions += View->DeleteClicked.AddListener([this](int number) { askToDelete(number); });
     Subscriptions +=
         GameConfig::instance().InputActions()[DefaultActions::Secondary].performed.on([this](InputAction&) {
@@ -132,6 +136,10 @@ void SaveSlotBookPresenter::showOtherStory() {
 void SaveSlotBookPresenter::close() {
     if (!input_.IsHeld()) return;
     tracker_.PlayOneShot(SoundBank::instance().PickerCancelEvent);
+    hide();
+}
+
+void SaveSlotBookPresenter::hide() {
     View->Hide();
     input_.GiveBack();
     hints_.Fire("saveBookClosed");
@@ -171,8 +179,18 @@ void SaveSlotBookPresenter::save(int number) {
     View->Say(hasBegun ? View->CannotSave : View->NothingToSave);
 }
 
+void SaveSlotBookPresenter::askToLoad(int number) {
+    if (number != 0 && !saves_.HasSlot(number - 1)) {
+        View->Say(View->NothingToLoad);
+        return emptySlotChosen_.Fire();
+    }
+    if (!saves_.IsLosingLines()) return load(number);
+    question_.Ask(View->LeaveUnkeptQuestion.text(), [this, number](bool yes) {
+        if (yes) load(number);
+    });
+}
+
 void SaveSlotBookPresenter::load(int number) {
-    if (number != 0 && !saves_.HasSlot(number - 1)) return View->Say(View->NothingToLoad);
     const bool isOfThisStory =
         number == 0 ? saves_.ReadCurrentSave() != nullptr : saves_.ReadSlot(number - 1) != nullptr;
     if (!isOfThisStory || !(number == 0 ? saves_.LoadCurrent() : saves_.LoadSlot(number - 1)))

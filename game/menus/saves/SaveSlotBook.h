@@ -28,7 +28,7 @@ class SaveSlotBookView : public FrameworkBehaviour {
     const SaveSlotCard* SelectedCard() const; // null when none is
     void Say(const LocalizedString& notice) { notice_->setText(notice.text()); }
 
-    LocalizedString OverwriteQuestion, DeleteQuestion;
+    LocalizedString OverwriteQuestion, DeleteQuestion, LeaveUnkeptQuestion;
     LocalizedString NothingToSave, CannotSave, NothingToLoad, CannotLoad, ReplacesLastPlayed;
 
   private:
@@ -51,16 +51,15 @@ class SaveSlotBookView : public FrameworkBehaviour {
     Bag subscriptions_;
 
   public:
-    static constexpr auto kFields =
-        fields<FrameworkBehaviour, &SaveSlotBookView::CloseClicked, &SaveSlotBookView::OtherStoryClicked,
-               &SaveSlotBookView::otherStoryButton_, &SaveSlotBookView::otherStoryCaption_,
-               &SaveSlotBookView::otherRoad_, &SaveSlotBookView::houseEvenings_, &SaveSlotBookView::OverwriteQuestion,
-               &SaveSlotBookView::DeleteQuestion, &SaveSlotBookView::NothingToSave, &SaveSlotBookView::CannotSave,
-               &SaveSlotBookView::NothingToLoad, &SaveSlotBookView::CannotLoad, &SaveSlotBookView::ReplacesLastPlayed,
-               &SaveSlotBookView::previousClicked_, &SaveSlotBookView::nextClicked_, &SaveSlotBookView::previousButton_,
-               &SaveSlotBookView::nextButton_, &SaveSlotBookView::slots_, &SaveSlotBookView::notice_,
-               &SaveSlotBookView::savingHeading_, &SaveSlotBookView::loadingHeading_,
-               &SaveSlotBookView::turnSeconds_>();
+    static constexpr auto kFields = fields<
+        FrameworkBehaviour, &SaveSlotBookView::CloseClicked, &SaveSlotBookView::OtherStoryClicked,
+        &SaveSlotBookView::otherStoryButton_, &SaveSlotBookView::otherStoryCaption_, &SaveSlotBookView::otherRoad_,
+        &SaveSlotBookView::houseEvenings_, &SaveSlotBookView::OverwriteQuestion, &SaveSlotBookView::DeleteQuestion,
+        &SaveSlotBookView::LeaveUnkeptQuestion, &SaveSlotBookView::NothingToSave, &SaveSlotBookView::CannotSave,
+        &SaveSlotBookView::NothingToLoad, &SaveSlotBookView::CannotLoad, &SaveSlotBookView::ReplacesLastPlayed,
+        &SaveSlotBookView::previousClicked_, &SaveSlotBookView::nextClicked_, &SaveSlotBookView::previousButton_,
+        &SaveSlotBookView::nextButton_, &SaveSlotBookView::slots_, &SaveSlotBookView::notice_,
+        &SaveSlotBookView::savingHeading_, &SaveSlotBookView::loadingHeading_, &SaveSlotBookView::turnSeconds_>();
 };
 
 // The book of saved evenings: opened to save into it or to load from it.
@@ -69,11 +68,13 @@ class SaveSlotBookPresenter : public Presenter<SaveSlotBookView> {
     SaveSlotBookPresenter(IAudioEventTracker& tracker, IAudioService& audio, ISaveService& saves,
                           IGameModeProvider& modes, ITextVariantTables& texts, IOptionTextTokens& words,
                           IAppStateService& appState, sig::OpenForSaving& openForSaving,
-                          sig::OpenForLoading& openForLoading, sig::EnterStoryRequested& enterStory,
+                          sig::OpenForLoading& openForLoading, sig::EmptySlotChosen& emptySlotChosen,
+                          sig::HideBookRequested& hideRequested, sig::EnterStoryRequested& enterStory,
                           sig::ScreenSignal& screenRequested, sig::ConfirmRequested& ask,
                           sig::ConfirmAnswered& answered, sig::HintKeySignal& hints)
         : tracker_(tracker), audio_(audio), saves_(saves), modes_(modes), texts_(texts), words_(words),
-          appState_(appState), openForSaving_(openForSaving), openForLoading_(openForLoading), enterStory_(enterStory),
+          appState_(appState), openForSaving_(openForSaving), openForLoading_(openForLoading),
+          emptySlotChosen_(emptySlotChosen), hideRequested_(hideRequested), enterStory_(enterStory),
           screenRequested_(screenRequested), hints_(hints), input_(appState), question_(ask, answered) {}
     void Initialize() override;
 
@@ -82,9 +83,11 @@ class SaveSlotBookPresenter : public Presenter<SaveSlotBookView> {
     void showCards();
     void showOtherStory();
     void close();
+    void hide();
     SaveSlotCard cardOf(int number);
     void askToSave(int number);
     void save(int number);
+    void askToLoad(int number);
     void load(int number);
     void askToDelete(int number);
 
@@ -97,6 +100,8 @@ class SaveSlotBookPresenter : public Presenter<SaveSlotBookView> {
     IAppStateService& appState_;
     sig::OpenForSaving& openForSaving_;
     sig::OpenForLoading& openForLoading_;
+    sig::EmptySlotChosen& emptySlotChosen_;
+    sig::HideBookRequested& hideRequested_;
     sig::EnterStoryRequested& enterStory_;
     sig::ScreenSignal& screenRequested_;
     sig::HintKeySignal& hints_;

@@ -1,25 +1,18 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "framework/Presenter.h"
 #include "game/persistence/ISaveService.h"
 
-// Says that the evening can no longer be written down, on whatever screen it comes to that.
-class SavingNoticeView : public FrameworkBehaviour {
-  public:
-    float Seconds = 8;
-    static constexpr auto kFields = fields<FrameworkBehaviour, &SavingNoticeView::Seconds>();
-};
+// Says that the evening can no longer be written down, on whatever screen it comes to that and until it can be again:
+// whoever closes the window in the meantime knows what is lost.
+struct SavingNoticeView : FrameworkBehaviour {};
 
 class SavingNoticePresenter : public Presenter<SavingNoticeView> {
   public:
     explicit SavingNoticePresenter(ISaveService& saves) : saves_(saves) {}
     void Initialize() override {
         View->Hide();
-        Subscriptions += saves_.SavingFailed.on([this] {
-            View->Show();
-            after(View->Seconds, [this] { View->Hide(); }).tieTo(*View);
-        });
+        Subscriptions += saves_.LosingLines.on([this](bool areLost) { View->object().setActive(areLost); });
     }
 
   private:

@@ -87,6 +87,15 @@ TEST_F(SaveServiceTest, WhatWasLookedAtIsKeptWhereTheGameWasSavedLast) {
     EXPECT_FALSE(game.KnownRecipes[0].Seen);
     EXPECT_TRUE(game.KnownRecipes[1].Seen);
     EXPECT_EQ(game.BoardEntries[0].BoardPosition, (Vec2{0.5f, 0.25f}));
+
+    saves.SaveCurrent();
+    modes.mode = 1;
+    game.StageObjectId = 2;
+    game.KnownRecipes[0].Seen = true;
+    saves.SaveCurrent();
+    modes.mode = 0; // the title shows the evenings of the other story
+    saves.SaveLooks();
+    EXPECT_FALSE(saves.ReadCurrentSave()->KnownRecipes[0].Seen);
 }
 
 TEST_F(SaveServiceTest, SlotsHoldTheStoredGameOfTheirMode) {
@@ -192,8 +201,8 @@ TEST_F(SaveServiceTest, NothingChangesWhenNoCopyCanBeRead) {
 }
 
 TEST_F(SaveServiceTest, FullDiskOrTooLargeGameKeepsTheLastSaveAndIsTold) {
-    int told = 0;
-    const auto listening = saves.SavingFailed.on([&] { ++told; });
+    std::vector<bool> told;
+    const auto listening = saves.LosingLines.on([&](bool areLost) { told.push_back(areLost); });
     saves.GameState().FlowObjectId = 1;
     saves.SaveCurrent();
     EXPECT_FALSE(saves.IsLosingLines());
@@ -213,10 +222,10 @@ TEST_F(SaveServiceTest, FullDiskOrTooLargeGameKeepsTheLastSaveAndIsTold) {
     saves.SaveCurrent();
     EXPECT_TRUE(saves.IsLosingLines());
     EXPECT_EQ(errors().size(), 2u);
-    EXPECT_EQ(told, 1);
     ASSERT_TRUE(saves.LoadCurrent());
     EXPECT_EQ(saves.GameState().FlowObjectId, 1u);
     EXPECT_FALSE(saves.IsLosingLines());
+    EXPECT_THAT(told, testing::ElementsAre(true, false));
     expectError("cannot save GameStateRecord-current");
 }
 
