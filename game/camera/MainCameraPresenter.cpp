@@ -9,6 +9,8 @@ static Vec3 positionOf(CameraPlace place) { return {place.X, place.Framing.y, pl
 
 void MainCameraPresenter::Initialize() {
     current_.Set(Shared<MainCameraPresenter>(this));
+    const Vec3 start = View->transform().position();
+    titlePlace_ = {start.x, {start.z, start.y}};
     Subscriptions += screenEntered_.AddListener([this](ScreenId screen) { onScreenEntered(screen); });
     Subscriptions += shake_.AddListener([this](float strength, float seconds) { View->Shake(strength, seconds); });
 }
@@ -21,6 +23,7 @@ void MainCameraPresenter::OnDispose() {
 void MainCameraPresenter::onScreenEntered(ScreenId screen) {
     View->CancelShake();
     if (sound_) sound_->Stop(true);
+    if (screen == ScreenId::Title) PlaceCamera(titlePlace_); // which its picture is painted for
     View->SetPerspective(screen == ScreenId::Title || screen == ScreenId::Inn);
     View->SetFieldOfView(screen == ScreenId::Title ? GameConfig::instance().FirstScreenFieldOfView : 0);
 }

@@ -47,5 +47,6 @@ class MainCameraPresenter : public Presenter<ViewportFitter> {
     IAudioEventTracker& tracker_;
     std::optional<AudioEvent> sound_;
     std::array<Tween, 3> move_;
-    Vec3 goal_; // where it stands once a move is over
+    Vec3 goal_;              // where it stands once a move is over
+    CameraPlace titlePlace_; // where the camera stands when the program begins
 };

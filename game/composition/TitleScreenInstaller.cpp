@@ -20,7 +20,7 @@
 static bool endsTitleSound(const SignalBase& requested) {
     const ScreenId screen = requested.GetLastArgument<ScreenId>();
     return screen == ScreenId::Title || screen == ScreenId::Inn || screen == ScreenId::Location ||
-           screen == ScreenId::TimedScreen;
+           screen == ScreenId::Outcome || screen == ScreenId::TimedScreen;
 }
 
 void TitleScreenInstaller::InstallBindings() {
@@ -34,8 +34,6 @@ void TitleScreenInstaller::InstallBindings() {
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("title")
         .Then<&spawnMarkerObject>()
-        .Then<&IAppStateService::SetAppState>(
-            AppStateId::None) // its menu waits for the first button, wherever the player comes from
         .Then<&IAudioService::PlayTitleAmbience>()
         .Then<&IAudioService::PlayMenuMusic>()
         .Then<BindSceneViewsOperation>();

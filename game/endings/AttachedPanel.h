@@ -18,6 +18,19 @@ struct RisingPanel {
     static constexpr auto kFields = fields<&RisingPanel::Prefab, &RisingPanel::Parent, &RisingPanel::Tint>();
 };
 
+// Another look of the image beside it, for the layout that asks for it.
+class ImageStyle : public Component {
+  public:
+    void Apply();
+
+  private:
+    Ref<Sprite> styleSprite_;
+    Color styleColor_;
+
+  public:
+    static constexpr auto kFields = fields<&ImageStyle::styleSprite_, &ImageStyle::styleColor_>();
+};
+
 // A picture over which words rise, and a button that closes it.
 class AttachedPanelView : public FrameworkBehaviour {
   public:
@@ -25,9 +38,11 @@ class AttachedPanelView : public FrameworkBehaviour {
     EventSignal SlideFinished;
 
     void Build();
+    virtual void OnOpen() {} // right after that
 
   protected:
     RisingPanel panel_;
+    bool applyImageStyles_ = false;
 
   private:
     void slide(RectTransform& panel);
@@ -36,9 +51,9 @@ class AttachedPanelView : public FrameworkBehaviour {
     Subscription sliding_;
 
   public:
-    static constexpr auto kFields =
-        fields<FrameworkBehaviour, &AttachedPanelView::ClosePressed, &AttachedPanelView::panel_,
-               &AttachedPanelView::slideSpeed_, &AttachedPanelView::slideEase_>();
+    static constexpr auto kFields = fields<FrameworkBehaviour, &AttachedPanelView::ClosePressed,
+                                           &AttachedPanelView::panel_, &AttachedPanelView::applyImageStyles_,
+                                           &AttachedPanelView::slideSpeed_, &AttachedPanelView::slideEase_>();
 };
 
 // Base of the screens that close the story and lead back to the title.
@@ -49,6 +64,7 @@ template <class TView> class ScreenPresenter : public Presenter<TView> {
 
     void Initialize() override {
         this->View->Build();
+        this->View->OnOpen();
         appState_.SetAppState(AppStateId::AttachedPanel);
         appState_.DisableAllMaps();
         appState_.EnableMap(InputMapId::DefaultUI);

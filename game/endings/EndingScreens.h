@@ -14,8 +14,12 @@ class FlagScreenView : public AttachedPanelView {
     EventSignal AnimationDone;
 
     void SetFlags(const OutcomeFlags& flags);
-    void UseAlternateLayout() { panel_ = alternatePanel_; }
-    void RaiseAnimationDone() { AnimationDone.Fire(); } // called by the animation
+    void UseAlternateLayout() {
+        panel_ = alternatePanel_;
+        applyImageStyles_ = true;
+    }
+    void RaiseAnimationDone() { AnimationDone.Fire(); }          // called by the animation
+    void DisableAnimator() { flagAnimator_->setEnabled(false); } // holds its picture
 
   private:
     Ref<Animator> flagAnimator_;
@@ -24,7 +28,8 @@ class FlagScreenView : public AttachedPanelView {
   public:
     static constexpr auto kFields =
         fields<AttachedPanelView, &FlagScreenView::flagAnimator_, &FlagScreenView::alternatePanel_>();
-    static constexpr auto kMethods = std::tuple{method("RaiseAnimationDone", &FlagScreenView::RaiseAnimationDone)};
+    static constexpr auto kMethods = std::tuple{method("RaiseAnimationDone", &FlagScreenView::RaiseAnimationDone),
+                                                method("DisableAnimator", &FlagScreenView::DisableAnimator)};
 };
 
 class FlagScreenPresenter : public ScreenPresenter<FlagScreenView> {

@@ -6,5 +6,5 @@
 
 void registerEndingTypes() {
     registerTypes<SmallSceneRelayView, TextPopupView, ObjectTextPanelView, RevealAnimationView, FlagScreenView,
-                  TimedScreenView>();
+                  TimedScreenView, ImageStyle>();
 }

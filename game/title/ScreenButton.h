@@ -3,6 +3,8 @@
 #include "engine/ui/Graphic.h"
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
+#include "framework/SharedValue.h"
+#include "game/evening/OutcomeFlags.h"
 #include "game/signals/ScreenSignals.h"
 
 class ScreenButtonView : public FrameworkBehaviour {
@@ -17,13 +19,17 @@ class ScreenButtonView : public FrameworkBehaviour {
     static constexpr auto kFields = fields<FrameworkBehaviour, &ScreenButtonView::Clicked, &ScreenButtonView::group_>();
 };
 
-// Shows the story's last picture again, from the title. It rests while anything lies on top of the menu.
+// Shows the story's last picture again, from the title. It is there only after an ending, and rests while anything lies
+// on top of the menu.
 class ScreenButtonPresenter : public Presenter<ScreenButtonView> {
   public:
-    ScreenButtonPresenter(sig::ScreenSignal& screens, sig::AppStateChangedSignal& state)
-        : screens_(screens), state_(state) {}
+    ScreenButtonPresenter(sig::ScreenSignal& screens, sig::AppStateChangedSignal& state,
+                          SharedValue<OutcomeFlags>& ending)
+        : screens_(screens), state_(state), ending_(ending) {}
     void Initialize() override {
-        Subscriptions += View->Clicked.AddListener([this] { screens_.Fire(ScreenId::Outcome); });
+        if (!ending_.HasValue() || !ending_.Value()->Ready) return View->Hide();
+        Subscriptions += View->Clicked.AddListener(
+            [this] { screens_.Fire(ending_.Value()->HasPicture() ? ScreenId::Outcome : ScreenId::TimedScreen); });
         Subscriptions +=
             state_.AddListener([this](AppStateId state) { View->SetInteractable(state == AppStateId::TitleMenu); });
     }
@@ -31,4 +37,5 @@ class ScreenButtonPresenter : public Presenter<ScreenButtonView> {
   private:
     sig::ScreenSignal& screens_;
     sig::AppStateChangedSignal& state_;
+    SharedValue<OutcomeFlags>& ending_;
 };

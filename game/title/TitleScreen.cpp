@@ -1,7 +1,9 @@
 #include "game/title/TitleScreen.h"
 
 #include "engine/core/App.h"
+#include "engine/system/System.h"
 #include "engine/time/Timers.h"
+#include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
@@ -12,11 +14,31 @@ void TitleScreenView::PlayOutro(std::function<void()> done) {
     after(outroDelay_, std::move(done)).tieTo(*this);
 }
 
-void TitleScreenPresenter::Initialize() {
-    anyButton_ = appState_.AnyButtonPressed().AddListener([this] { onAnyButton(); });
+void TitleScreenView::ShowMenu() {
+    animator_->play("Menu");
+    HideExtras();
+}
 
+void TitleScreenView::HideExtras() {
+    for (auto& extra : extras_) extra->setActive(false);
+}
+
+void TitleScreenPresenter::Initialize() {
+    // The menu waits for the first button once; whoever comes back from another screen has pressed one there.
+    const bool hasJustBegun = appState_.CurrentAppState() == AppStateId::None;
+    appState_.SetAppState(AppStateId::None);
+    if (hasJustBegun) {
+        anyButton_ = appState_.AnyButtonPressed().AddListener([this] { onAnyButton(); });
+    } else {
+        View->ShowMenu();
+        enterMenu();
+    }
+
+    const bool leadsToPage = !mode_.HasSecondMode();
+    if (leadsToPage && GameConfig::instance().TitleFallbackLinkUrl.empty()) View->HideSecondMode();
     Subscriptions += View->NewGameClicked.AddListener([this] { askForNewGame(0); });
-    Subscriptions += View->SecondModeClicked.AddListener([this] { askForNewGame(1); });
+    Subscriptions += View->SecondModeClicked.AddListener(
+        [this, leadsToPage] { leadsToPage ? openSecondModePage() : askForNewGame(1); });
     Subscriptions += stateChanged_.AddListener([this](AppStateId state) { // the other story was not entered after all
         if (state == AppStateId::TitleMenu && modeBefore_) mode_.SetMode(*std::exchange(modeBefore_, {}));
     });
@@ -43,6 +65,11 @@ void TitleScreenPresenter::enterMenu() {
     appState_.DisableAllMaps();
     appState_.EnableMap(InputMapId::Default);
     appState_.EnableMap(InputMapId::DefaultUI);
+}
+
+void TitleScreenPresenter::openSecondModePage() {
+    System::openUrl(GameConfig::instance().TitleFallbackLinkUrl);
+    if (appState_.IsPointing()) View->ClearSelection();
 }
 
 void TitleScreenPresenter::askForNewGame(int mode) {

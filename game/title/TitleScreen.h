@@ -2,6 +2,7 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/assets/Locales.h"
+#include "engine/ui/EventSystem.h"
 #include "framework/AudioEvent.h"
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
@@ -25,7 +26,12 @@ class TitleScreenView : public FrameworkBehaviour {
         TitleTriggerClicked, QuitRequested;
 
     void PlayOutro(std::function<void()> done); // never done when the view is gone before
+    void ShowMenu();                            // as it is after the outro
     void PlayTitleTrigger() { animator_->setTrigger("title"); }
+    void HideExtras();
+    void ClearSelection() { EventSystem::select(nullptr); }
+    void RequestQuit() { QuitRequested.Fire(); }
+    void HideSecondMode() { secondModeButton_->setActive(false); }
     void OfferGoingOnFirst() { menu_->SetFirst(*loadButton_); }
 
     LocalizedString StartOverQuestion;
@@ -33,16 +39,22 @@ class TitleScreenView : public FrameworkBehaviour {
   private:
     Ref<Animator> animator_;
     Ref<FocusGroupView> menu_;
-    Ref<GameObject> loadButton_;
+    Ref<GameObject> loadButton_, secondModeButton_;
+    std::vector<Ref<GameObject>> extras_; // seen only until the menu stands
     float outroDelay_ = 0.5f;
 
   public:
     static constexpr auto kFields =
         fields<FrameworkBehaviour, &TitleScreenView::animator_, &TitleScreenView::outroDelay_, &TitleScreenView::menu_,
-               &TitleScreenView::loadButton_, &TitleScreenView::StartOverQuestion, &TitleScreenView::NewGameClicked,
+               &TitleScreenView::loadButton_, &TitleScreenView::secondModeButton_, &TitleScreenView::extras_,
+               &TitleScreenView::StartOverQuestion, &TitleScreenView::NewGameClicked,
                &TitleScreenView::SecondModeClicked, &TitleScreenView::LoadClicked, &TitleScreenView::ScreenSevenClicked,
                &TitleScreenView::ScreenEightClicked, &TitleScreenView::TitleTriggerClicked,
                &TitleScreenView::QuitRequested>();
+    static constexpr auto kMethods = std::tuple{method("PlayTitleTrigger", &TitleScreenView::PlayTitleTrigger),
+                                                method("HideExtras", &TitleScreenView::HideExtras),
+                                                method("ClearSelection", &TitleScreenView::ClearSelection),
+                                                method("RequestQuit", &TitleScreenView::RequestQuit)};
 };
 
 class TitleScreenPresenter : public Presenter<TitleScreenView> {
@@ -60,6 +72,7 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
   private:
     void onAnyButton();
     void enterMenu();
+    void openSecondModePage();
     void askForNewGame(int mode);
     void startNewGame(int mode);
 

@@ -75,6 +75,20 @@ TEST_F(EveningRoadTest, TheEveningsPageStaysUntilItIsRead) {
     }
 }
 
+TEST_F(EveningRoadTest, TheLastPictureIsShownAgainOnceThereIsOne) {
+    openMenu();
+    EXPECT_FALSE(findByName("Last picture"));
+    for (const auto& [ending, screen] : {std::pair{OutcomeFlags{.OutcomeTwo = true, .Ready = true}, ScreenId::Outcome},
+                                         std::pair{OutcomeFlags{.Ready = true}, ScreenId::TimedScreen}}) {
+        the<SharedValue<OutcomeFlags>>().Set(std::make_shared<OutcomeFlags>(ending));
+        the<sig::ScreenSignal>().Fire(ScreenId::Title);
+        run(3);
+        click(*findByName("Last picture"));
+        run(3);
+        EXPECT_EQ(screens.back(), screen);
+    }
+}
+
 TEST(OutcomeFlagsTest, SayWhichPictureClosesTheStory) {
     struct Case {
         int outcome;

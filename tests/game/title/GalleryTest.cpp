@@ -50,6 +50,7 @@ TEST_F(GalleryTest, CardsTurnOnePageAtATimeFromEndToEnd) {
     tap("keyboard/escape");
     run(3);
     EXPECT_EQ(the<sig::ScreenEnteredSignal>().GetLastArgument<ScreenId>(), ScreenId::Title);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::TitleMenu) << "it swallows no click";
 }
 
 TEST_F(GalleryTest, GuestBookShowsEveryEntryAndKeepsItsHands) {
