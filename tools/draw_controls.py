@@ -156,12 +156,21 @@ def panels():
               f'<g clip-path="url(#edge)"><g fill="#b58f5a" opacity=".13" filter="url(#stain)">{flecks}</g></g>',
               stroke(sheet(42, 38, width - 84, height - 84, width + 1, 18, 2), BRASS, 2.5, 'opacity=".75"'),
               stroke(sheet(49, 45, width - 98, height - 98, width + 2, 18, 1), BRASS, 1.2, 'opacity=".5"'))
-    for name, width, height in (("panel-dark", 1100, 760), ("panel-dark-small", 640, 400), ("panel-dark-strip", 760, 84)):
-        write(name, width, height,
-              shape(sheet(6, 6, width - 12, height - 12, width, 14, 2), NIGHT, 'opacity=".84"'),
-              stroke(sheet(12, 12, width - 24, height - 24, width, 11, 1), BRASS, 2, 'opacity=".5"'))
+    # The last one has as much room around it as a panel of paper, whose place it takes.
+    for name, width, height, above, below in (("panel-dark", 1100, 760, 0, 0), ("panel-dark-small", 640, 400, 0, 0),
+                                              ("panel-dark-strip", 760, 84, 0, 0), ("panel-dark-low", 760, 160, 24, 26)):
+        write(name, width, above + height + below,
+              shape(sheet(6, above + 6, width - 12, height - 12, width, 14, 2), NIGHT, 'opacity=".84"'),
+              stroke(sheet(12, above + 12, width - 24, height - 24, width, 11, 1), BRASS, 2, 'opacity=".5"'))
     write("panel-ember-strip", 760, 84, shape(sheet(6, 6, 748, 72, 760, 14, 2), "#b4472c"),  # who has won
           stroke(sheet(12, 12, 736, 60, 760, 11, 1), BRASS_LIT, 3))
+    wax = sheet(14, 12, 68, 68, 5, 21, 3)
+    write("seal", 96, 96, "<defs>" + blur("soft", 3)
+          + '<radialGradient id="wax" cx=".36" cy=".28" r=".85"><stop offset="0" stop-color="#b4553a"/>'
+          + '<stop offset="1" stop-color="#7a2f2a"/></radialGradient></defs>',
+          shape(wax, "#0d0818", 'opacity=".5" filter="url(#soft)" transform="translate(0 4)"'), shape(wax, "url(#wax)"),
+          f'<circle cx="48" cy="46" r="25" fill="#7f332b"/>',
+          stroke("M24 44A25 25 0 0 1 48 21", "#d98a5e", 2.5, 'opacity=".7"'))
 
 
 def sliders_and_toggles():
