@@ -5,8 +5,10 @@
 void SaveSlotView::Show(const SaveSlotCard& card) {
     number_ = card.Number;
     const bool isRunningGame = number_ == 0, isEmpty = card.Kind == SaveSlotCard::Kind::Empty;
-    numberLabel_->setText(isRunningGame ? currentLabel_.text() : std::to_string(number_));
+    for (Label* label : {numberLabel_.get(), sealLabel_.get()})
+        label->setText(isRunningGame ? currentLabel_.text() : std::to_string(number_));
     numberLabel_->setColor(isRunningGame ? GameConfig::instance().CurrentSaveLabelColor : Color{1, 1, 1, 1});
+    numberBadge_->setActive(!isRunningGame);
     empty_->setActive(isEmpty);
     saved_->setActive(!isEmpty);
     deleteButton_->setActive(!isEmpty && !isRunningGame);
@@ -24,7 +26,11 @@ void SaveSlotView::Show(const SaveSlotCard& card) {
 }
 
 void SaveSlotView::ApplyMode(int gameMode) {
-    light_->setGraph(lights_.at(size_t(std::clamp(gameMode, 0, int(lights_.size()) - 1))));
+    const auto graphOf = [gameMode](const std::vector<Ref<AnimatorGraph>>& graphs) {
+        return graphs.at(size_t(std::clamp(gameMode, 0, int(graphs.size()) - 1)));
+    };
+    light_->setGraph(graphOf(lights_));
+    ribbon_->setGraph(graphOf(ribbons_));
 }
 
 bool SaveSlotView::navigate(Direction direction) {
