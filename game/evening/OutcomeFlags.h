@@ -8,6 +8,7 @@ struct OutcomeFlags {
     bool OutcomeTwo = false, OutcomeOther = false, OutcomeZero = false; // at most one of them
     bool OutcomeLocked = false;                                         // none of the three
     bool Ready = false;                                                 // the story is over
+    bool ShownAgain = false;                                            // its last picture, from the title
 
     bool HasPicture() const { return OutcomeTwo || OutcomeOther || OutcomeZero || OutcomeLocked; } // the cat's has none
 };

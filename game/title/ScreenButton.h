@@ -28,8 +28,10 @@ class ScreenButtonPresenter : public Presenter<ScreenButtonView> {
         : screens_(screens), state_(state), ending_(ending) {}
     void Initialize() override {
         if (!ending_.HasValue() || !ending_.Value()->Ready) return View->Hide();
-        Subscriptions += View->Clicked.AddListener(
-            [this] { screens_.Fire(ending_.Value()->HasPicture() ? ScreenId::Outcome : ScreenId::TimedScreen); });
+        Subscriptions += View->Clicked.AddListener([this] {
+            ending_.Value()->ShownAgain = true;
+            screens_.Fire(ending_.Value()->HasPicture() ? ScreenId::Outcome : ScreenId::TimedScreen);
+        });
         Subscriptions +=
             state_.AddListener([this](AppStateId state) { View->SetInteractable(state == AppStateId::TitleMenu); });
     }

@@ -5,6 +5,7 @@
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
 #include "game/config/SoundBank.h"
+#include "game/evening/OutcomeFlags.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
 #include "game/things/IArticyCollectionService.h"
@@ -24,14 +25,15 @@ void TitleScreenView::HideExtras() {
 }
 
 void TitleScreenPresenter::Initialize() {
-    // The menu waits for the first button once; whoever comes back from another screen has pressed one there.
-    const bool hasJustBegun = appState_.CurrentAppState() == AppStateId::None;
+    const AppStateId left = appState_.CurrentAppState();
+    const bool wasOpenedHere = left == AppStateId::Carousel || left == AppStateId::SlotBook ||
+                               (ending_.HasValue() && ending_.Value()->ShownAgain);
     appState_.SetAppState(AppStateId::None);
-    if (hasJustBegun) {
-        anyButton_ = appState_.AnyButtonPressed().AddListener([this] { onAnyButton(); });
-    } else {
+    if (wasOpenedHere) { // the way back leads to the menu it was chosen in
         View->ShowMenu();
         enterMenu();
+    } else {
+        anyButton_ = appState_.AnyButtonPressed().AddListener([this] { onAnyButton(); });
     }
 
     const bool leadsToPage = !mode_.HasSecondMode();

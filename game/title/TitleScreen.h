@@ -6,6 +6,7 @@
 #include "framework/AudioEvent.h"
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
+#include "framework/SharedValue.h"
 #include "game/controls/FocusGroup.h"
 #include "game/input/IAppStateService.h"
 #include "game/menus/Question.h"
@@ -15,6 +16,7 @@
 #include <optional>
 
 class IArticyCollectionService;
+struct OutcomeFlags;
 class IGameModeProvider;
 class ISaveService;
 
@@ -63,10 +65,10 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
                          sig::OpenForLoading& openForLoading, sig::ScreenSignal& screenRequested,
                          IGameModeProvider& mode, IArticyCollectionService& collection, ISaveService& saves,
                          sig::AppStateChangedSignal& stateChanged, sig::ConfirmRequested& ask,
-                         sig::ConfirmAnswered& answered)
+                         sig::ConfirmAnswered& answered, SharedValue<OutcomeFlags>& ending)
         : appState_(appState), tracker_(tracker), newGameStarted_(newGameStarted), openForLoading_(openForLoading),
           screenRequested_(screenRequested), mode_(mode), collection_(collection), saves_(saves),
-          stateChanged_(stateChanged), startingOver_(ask, answered) {}
+          stateChanged_(stateChanged), startingOver_(ask, answered), ending_(ending) {}
     void Initialize() override;
 
   private:
@@ -86,6 +88,7 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
     ISaveService& saves_;
     sig::AppStateChangedSignal& stateChanged_;
     Question startingOver_;
+    SharedValue<OutcomeFlags>& ending_;
     std::optional<int> modeBefore_; // while the player chooses a story
     Subscription anyButton_;        // until the first one
     std::optional<AudioEvent> startSound_;

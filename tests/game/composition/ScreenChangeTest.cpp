@@ -107,6 +107,9 @@ TEST_F(ScreenChangeTest, MissingScreenLeadsBackToAWorkingTitle) {
         run(4);
         EXPECT_EQ(errors().size(), errorsBefore + 1);
         EXPECT_THAT(openScenes(), ElementsAre("scenes/project.json", "scenes/title.json"));
+        EXPECT_EQ(appState().CurrentAppState(), AppStateId::None) << "the menu is not there yet";
+        tap("keyboard/space");
+        run(1);
         EXPECT_EQ(appState().CurrentAppState(), AppStateId::TitleMenu);
     }
 }

@@ -83,6 +83,7 @@ TEST_F(EveningRoadTest, TheLastPictureIsShownAgainOnceThereIsOne) {
         the<SharedValue<OutcomeFlags>>().Set(std::make_shared<OutcomeFlags>(ending));
         the<sig::ScreenSignal>().Fire(ScreenId::Title);
         run(3);
+        openMenu();
         click(*findByName("Last picture"));
         run(3);
         EXPECT_EQ(screens.back(), screen);
