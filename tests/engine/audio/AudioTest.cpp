@@ -9,9 +9,9 @@
 
 #include <SDL_mixer.h>
 
+#include <condition_variable>
 #include <mutex>
 #include <span>
-#include <thread>
 
 namespace engine {
 
@@ -203,11 +203,12 @@ TEST_F(AudioTest, KeepsASongOnlyWhileItIsHeard) {
 }
 
 struct Heard {
-    int buffers = 0, left = 0, right = 0; // the loudest of each side
-    int waves = 0;                        // passes through zero
+    int left = 0, right = 0; // the loudest of each side
+    int waves = 0;           // passes through zero
 };
 
-// Hears what the device gets.
+// Hears what the device gets. Once the test has listened, it plays only while the test does, so that none of it is
+// missed.
 struct HearingTest : AudioTest {
     void SetUp() override {
         Files::write(contentDir() + "/audio/short.ogg", Files::read(sourcePath("content/audio/pour.ogg")).value());
@@ -218,6 +219,11 @@ struct HearingTest : AudioTest {
         detail::Mixer::file(Assets::file("audio/short.ogg"))->samples.wait();
     }
     void TearDown() override {
+        {
+            const std::lock_guard lock(mutex);
+            holds = false;
+        }
+        changed.notify_all();
         detail::closeAudio();
         unsetenv("SDL_AUDIODRIVER");
         AudioTest::TearDown();
@@ -229,25 +235,29 @@ struct HearingTest : AudioTest {
 
   private:
     static inline std::mutex mutex;
+    static inline std::condition_variable changed;
     static inline Heard heard;
+    static inline int wanted = 0;     // buffers
+    static inline bool holds = false; // nothing can be decoded then
     static void hear(void*, uint8_t* stream, int bytes) {
-        const std::lock_guard lock(mutex);
+        std::unique_lock lock(mutex);
         const std::span samples(reinterpret_cast<const int16_t*>(stream), size_t(bytes) / sizeof(int16_t));
         for (size_t i = 0; i < samples.size(); i += 2) {
             heard.left = std::max(heard.left, std::abs(int(samples[i])));
             heard.right = std::max(heard.right, std::abs(int(samples[i + 1])));
             if (i) heard.waves += (samples[i - 1] < 0) != (samples[i + 1] < 0);
         }
-        ++heard.buffers;
+        wanted -= wanted > 0;
+        changed.notify_all();
+        changed.wait(lock, [] { return wanted > 0 || !holds; });
     }
     static Heard hearFor(int buffers) {
         std::unique_lock lock(mutex);
         heard = {};
-        while (heard.buffers < buffers) {
-            lock.unlock();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            lock.lock();
-        }
+        wanted = buffers;
+        holds = true;
+        changed.notify_all();
+        changed.wait(lock, [] { return wanted == 0; });
         return heard;
     }
 };
@@ -272,6 +282,7 @@ TEST_F(HearingTest, ASourceFromItsPlaceAtItsPitchAsLongAsItIsThere) {
     source.setEnabled(false);
     frames(2);
     EXPECT_EQ(Audio::playingCount(), 0) << "muted by whoever made it, it never begins";
+    EXPECT_EQ(listen().right, 0);
 
     source.setEnabled(true);
     frames(2);

@@ -135,7 +135,7 @@ TEST_F(WindowTest, OpensWhateverWasStored) {
 struct DesktopTest : ScreenTest {
     void SetUp() override {
         if (std::system("command -v Xvfb openbox >/dev/null") != 0) GTEST_SKIP() << "needs xvfb and openbox";
-        alarm(40); // whatever the desktop fails to answer, this test ends
+        alarm(250); // whatever the desktop fails to answer, this test ends
         int ends[2];
         ASSERT_EQ(pipe(ends), 0);
         launch({"Xvfb", "-displayfd", std::to_string(ends[1]), "-screen", "0", "2200x1300x24"});

@@ -5,6 +5,7 @@
 #include <csignal>
 #include <cstring>
 #include <fcntl.h>
+#include <poll.h>
 #include <spawn.h>
 #include <string>
 #include <sys/wait.h>
@@ -40,8 +41,14 @@ class Peer {
     }
     Peer(const Peer&) = delete;
 
-    void tell(const std::string& line) {
+    void tell(const std::string& line) { // returns once it is done
+        const size_t before = said().size();
         if (write(in_, (line + "\n").data(), line.size() + 1) < 0) throw engine::InvalidOperation("the peer is gone");
+        while (said().find("done " + line + "\n", before) == std::string::npos) {
+            pollfd answer{out_, POLLIN, 0};
+            if (poll(&answer, 1, -1) > 0 && !(answer.revents & POLLIN))
+                throw engine::InvalidOperation("the peer is gone");
+        }
     }
     std::string firstLine() { // waits for it
         while (said_.find('\n') == std::string::npos)

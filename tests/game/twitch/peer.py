@@ -174,6 +174,7 @@ async def main():
                      "chatHost": "localhost", "chatPort": ports[1], "chatTls": bool(tls)}))
     while line := await asyncio.get_running_loop().run_in_executor(None, sys.stdin.readline):
         peer.obey(line.strip())
+        tell(f"done {line.strip()}")
 
 
 asyncio.run(main())
