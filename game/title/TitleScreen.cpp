@@ -41,9 +41,11 @@ void TitleScreenPresenter::Initialize() {
     Subscriptions += View->NewGameClicked.AddListener([this] { askForNewGame(0); });
     Subscriptions += View->SecondModeClicked.AddListener(
         [this, leadsToPage] { leadsToPage ? openSecondModePage() : askForNewGame(1); });
-    Subscriptions += stateChanged_.AddListener([this](AppStateId state) { // the other story was not entered after all
-        if (state == AppStateId::TitleMenu && modeBefore_) mode_.SetMode(*std::exchange(modeBefore_, {}));
+    Subscriptions += stateChanged_.AddListener([this](AppStateId state) {
+        if (state == AppStateId::TitleMenu) forgetOtherStory();
     });
+    Subscriptions +=
+        App::quitting().on([this] { forgetOtherStory(); }); // the next start shows the evenings played last
     Subscriptions += View->LoadClicked.AddListener([this] {
         modeBefore_ = mode_.GetMode(); // the book has the evenings of both stories
         openForLoading_.Fire();
@@ -83,6 +85,11 @@ void TitleScreenPresenter::askForNewGame(int mode) {
     startingOver_.Ask(View->StartOverQuestion.text(), [this, mode](bool yes) {
         if (yes) startNewGame(mode);
     });
+}
+
+// It was looked at, but not entered.
+void TitleScreenPresenter::forgetOtherStory() {
+    if (modeBefore_) mode_.SetMode(*std::exchange(modeBefore_, {}));
 }
 
 void TitleScreenPresenter::startNewGame(int mode) {

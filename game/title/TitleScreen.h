@@ -77,6 +77,7 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
     void openSecondModePage();
     void askForNewGame(int mode);
     void startNewGame(int mode);
+    void forgetOtherStory();
 
     IAppStateService& appState_;
     IAudioEventTracker& tracker_;

@@ -180,6 +180,15 @@ TEST_F(SaveSlotBookTest, AStoryOnlyLookedAtDoesNotHideTheEveningsOfTheOther) {
     EXPECT_EQ(the<IGameModeProvider>().GetMode(), 1) << "an evening that is entered keeps its story";
 }
 
+TEST_F(SaveSlotBookTest, WhoeverLeavesFromTheOtherStorysEveningsFindsTheirOwnNextTime) {
+    openMenu();
+    press("Load");
+    press("Other story");
+    EXPECT_EQ(the<IGameModeProvider>().GetMode(), 1);
+    App::quit();
+    EXPECT_EQ(the<IGameModeProvider>().GetMode(), 0);
+}
+
 TEST_F(SaveSlotBookTest, TurnsByOneCardFromTheFirstToTheLast) {
     openMenu();
     openToLoad();
