@@ -33,6 +33,10 @@ class ISinkText {
     virtual ~ISinkText() = default;
     virtual std::string Text() const = 0;
 };
+struct FixedTextProvider : ISinkText {
+    std::string Fixed;
+    std::string Text() const override { return Fixed; }
+};
 class ICombinedSink {
   public:
     virtual ~ICombinedSink() = default;

@@ -21,7 +21,8 @@ class IInstaller {
     virtual IInstaller* Parent() const = 0;
     virtual IInstaller* CurrentState() const = 0; // the child state that is entered now
     virtual std::vector<IInstaller*> Children() const = 0;
-    virtual Ref<Scene> HomeScene() const = 0; // the scene that was active when the state was entered
+    virtual Ref<Scene> HomeScene() const = 0;       // the scene that was active when the state was entered
+    virtual void SetParent(IInstaller* parent) = 0; // another one that lives, or none; its services stay as they are
     virtual void Dispose() = 0;
     virtual void CancelOperations() = 0; // whatever rules run or leave for later, here and in the states below
     virtual void AddPresenter(PresenterBase& presenter) = 0; // from a state that is left: sets itself up anew
@@ -34,6 +35,10 @@ class IInstaller {
     template <class T> T& Resolve() const { return Container().template resolve<T>(); }
     template <class T> std::unique_ptr<T> Instantiate() const { return Container().template make<T>(); }
     void Inject(Component& component) const { Container().inject(component); }
+    // Below a parent, or at a place of the world:  InstantiatePrefab(cup, position, rotation, &shelf);
+    template <class... Where> GameObject& InstantiatePrefab(const Prefab& prefab, Where... where) const {
+        return *Container().instantiate(prefab, where...);
+    }
 
   protected:
     using Create = std::shared_ptr<IInstaller> (*)(engine::Container&);

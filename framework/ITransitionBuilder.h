@@ -50,8 +50,10 @@ class ITransitionBuilder {
     }
 
     template <class TSignal> ITransitionBuilder& ThenFire() {
-        return fire([](Container& container) -> EventSignal* { return container.tryResolve<TSignal>(); },
-                    typeid(TSignal));
+        return fire([](Container& container, const std::string& rule) -> EventSignal& {
+            if (TSignal* signal = container.tryResolve<TSignal>()) return *signal;
+            throw TypeNamedException<TSignal>(rule);
+        });
     }
     template <class TState> ITransitionBuilder& ThenChangeState() {
         return forNode([](IInstaller& node) { node.ChangeState<TState>(); });
@@ -77,7 +79,7 @@ class ITransitionBuilder {
     virtual OneShotOperation& appendNew(Make make, TakeArguments take) = 0;
     virtual ITransitionBuilder& forNode(void (*change)(IInstaller&)) = 0;
     virtual ITransitionBuilder& forBinder(void (*change)(IViewBinder&)) = 0;
-    virtual ITransitionBuilder& fire(FireSignalOperation::Find find, const std::type_info& type) = 0;
+    virtual ITransitionBuilder& fire(FireSignalOperation::Find find) = 0;
 
   private:
     template <class R, class... A> ITransitionBuilder& call(std::function<R(A...)> callback) {

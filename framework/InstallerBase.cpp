@@ -40,8 +40,15 @@ void InstallerBase::Dispose() {
     }
     for (auto& object : persistentObjects_)
         if (object) destroy(*object);
-    if (InstallerBase* parent = std::exchange(parent_, nullptr)) std::erase(parent->children_, self);
+    SetParent(nullptr);
     current_ = nullptr;
+}
+
+void InstallerBase::SetParent(IInstaller* parent) {
+    const auto self = shared_from_this(); // may belong to nobody else
+    if (parent_) std::erase(parent_->children_, self);
+    parent_ = dynamic_cast<InstallerBase*>(parent);
+    if (parent_) parent_->children_.push_back(self);
 }
 
 void InstallerBase::CancelOperations() {
@@ -71,8 +78,7 @@ IInstaller& InstallerBase::createChild(Create create) {
 
 std::shared_ptr<InstallerBase> InstallerBase::attach(Create create) {
     auto child = std::dynamic_pointer_cast<InstallerBase>(create(*container_));
-    child->parent_ = this;
-    children_.push_back(child);
+    child->SetParent(this);
     return child;
 }
 

@@ -42,6 +42,7 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
     Ref<Scene> HomeScene() const final { return homeScene_; }
     bool IsDisposed() const { return isDisposed_; }
 
+    void SetParent(IInstaller* parent) final;
     void Dispose() final;
     void CancelOperations() final;
     void AddPresenter(PresenterBase& presenter) final;
@@ -70,6 +71,7 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
         return Container().template rebind<TContract, T>();
     }
     template <class TContract> void BindInstance(TContract& instance) { Container().bindInstance(instance); }
+    template <class TContract> void RebindInstance(TContract& instance) { Container().rebindInstance(instance); }
     template <class TContract> void BindInstance(std::shared_ptr<TContract> instance) {
         Container().bindInstance(std::move(instance));
     }

@@ -155,6 +155,12 @@ def night_wind(length=24):
     return shaped(high(gusts, 110, True), lambda t: 0.65 + 0.25 * math.sin(turn * t) + 0.1 * math.sin(turn * 5 * t))
 
 
+@sound(-11)
+def gust(length=7):
+    air = low(low(noise(length, 51), lambda t: 260 + 420 * math.sin(math.pi * t)), 800)
+    return shaped(high(air, 110), lambda t: math.sin(math.pi * t) ** 1.5)
+
+
 @sound(-11, loop=True)
 def rain(length=24):  # behind the window; the nearer drops fall on the sill
     turn = 2 * math.pi

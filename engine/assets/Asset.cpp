@@ -185,8 +185,8 @@ GameObject& instantiate(const Prefab& prefab, Transform* parent) {
     return SceneFile::instantiate(prefab.json(), prefab.path(), {.parent = parent});
 }
 
-GameObject& instantiate(const Prefab& prefab, Vec3 position, Quat rotation) {
-    return SceneFile::instantiate(prefab.json(), prefab.path(), {.position = position, .rotation = rotation});
+GameObject& instantiate(const Prefab& prefab, Vec3 position, Quat rotation, Transform* parent) {
+    return SceneFile::instantiate(prefab.json(), prefab.path(), {parent, position, rotation});
 }
 
 Load<GameObject> instantiate(const AssetRef<Prefab>& prefab, Transform* parent) {

@@ -88,7 +88,7 @@ template <class T> const T* Prefab::peek() const { return original().getInChildr
 namespace Assets {
 // Under a parent with the file's local values, or at a world position.
 GameObject& instantiate(const Prefab& prefab, Transform* parent = nullptr);
-GameObject& instantiate(const Prefab& prefab, Vec3 position, Quat rotation = {});
+GameObject& instantiate(const Prefab& prefab, Vec3 position, Quat rotation = {}, Transform* parent = nullptr);
 Load<GameObject> instantiate(const AssetRef<Prefab>& prefab,
                              Transform* parent = nullptr); // release() destroys the copy
 }

@@ -46,11 +46,11 @@ template <auto member> constexpr auto fileName() {
 template <auto member> inline constexpr auto memberName = fileName<member>();
 }
 
-template <class C, class... A> struct Method {
+template <class R, class C, class... A> struct Method {
     const char* name;
-    void (C::*call)(A...);
+    R (C::*call)(A...);
 };
-template <class C, class... A> constexpr Method<C, A...> method(const char* name, void (C::*call)(A...)) {
+template <class R, class C, class... A> constexpr Method<R, C, A...> method(const char* name, R (C::*call)(A...)) {
     return {name, call};
 }
 

@@ -26,9 +26,9 @@ Scene& active();
 void setActive(Scene& scene);
 Scene& project(); // the first scene, never unloaded
 std::vector<Scene*> all();
-Load<Scene> load(std::string path); // beside the others; its objects are awake when it is done
-void unload(Scene& scene);          // at frame end
-void loadSingle(std::string path);  // then unloads all others but the project scene
+Load<Scene> load(std::string path);       // beside the others; its objects are awake when it is done
+void unload(Scene& scene);                // at frame end
+Load<Scene> loadSingle(std::string path); // then unloads all others but the project scene
 }
 
 }

@@ -222,8 +222,9 @@ Load<Scene> load(std::string path) {
     return Load<Scene>(detail::startLoad([path = std::move(path)]() -> Object* { return SceneFile::load(path); }));
 }
 
-void loadSingle(std::string path) {
-    auto whenLoaded = load(std::move(path)).onDone([](Load<Scene>& loaded) {
+Load<Scene> loadSingle(std::string path) {
+    Load<Scene> loading = load(std::move(path));
+    auto whenLoaded = loading.onDone([](Load<Scene>& loaded) {
         Ref<Scene> next = loaded.result();
         if (!next) return;
         setActive(*next);
@@ -231,6 +232,7 @@ void loadSingle(std::string path) {
             if (next != scene && scene != &project()) unload(*scene);
     });
     std::move(whenLoaded).detach();
+    return loading;
 }
 
 }

@@ -35,7 +35,7 @@ template <class T> T argumentFrom(const Json& json) {
         return json.is_string() ? json.get<std::string>() : std::string();
 }
 
-template <class C, class... A> MethodInfo describe(Method<C, A...> bound) {
+template <class R, class C, class... A> MethodInfo describe(Method<R, C, A...> bound) {
     static_assert(sizeof...(A) <= 1, "a bound method takes one argument at most");
     return {bound.name, [call = bound.call](Object& object, [[maybe_unused]] const Json& argument) {
                 (dynamic_cast<C&>(object).*call)(argumentFrom<std::remove_cvref_t<A>>(argument)...);

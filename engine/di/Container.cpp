@@ -107,4 +107,10 @@ Ref<GameObject> Container::instantiate(const Prefab& prefab, Transform* parent) 
     return copy;
 }
 
+Ref<GameObject> Container::instantiate(const Prefab& prefab, Vec3 position, Quat rotation, Transform* parent) {
+    GameObject& copy = Assets::instantiate(prefab, position, rotation, parent);
+    injectTree(copy);
+    return copy;
+}
+
 }

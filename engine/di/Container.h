@@ -17,6 +17,8 @@ class Component;
 class GameObject;
 class Prefab;
 class Transform;
+struct Quat;
+struct Vec3;
 
 namespace detail {
 // Contracts are told apart by the address of this variable, so parameter types may be forward-declared.
@@ -63,6 +65,7 @@ class Container : public std::enable_shared_from_this<Container> {
     template <class C, class T = C> Binding& rebind(); // drops this container's own binding of C first
     template <class C> Binding& bindInstance(C& instance);
     template <class C> Binding& bindInstance(std::shared_ptr<C> instance);
+    template <class C> Binding& rebindInstance(C& instance);
     template <class C> C& resolve();
     template <class C> C* tryResolve(); // null when nothing is bound
     template <class T, class Base = T> std::unique_ptr<Base> make();
@@ -71,6 +74,7 @@ class Container : public std::enable_shared_from_this<Container> {
     void inject(Component& component);   // calls its inject(…), if it has one
     void injectTree(GameObject& object); // every component below, inactive ones too
     Ref<GameObject> instantiate(const Prefab& prefab, Transform* parent = nullptr);
+    Ref<GameObject> instantiate(const Prefab& prefab, Vec3 position, Quat rotation, Transform* parent = nullptr);
 
   private:
     Container() = default;

@@ -81,6 +81,11 @@ template <class C> Container::Binding& Container::bindInstance(std::shared_ptr<C
     return binding;
 }
 
+template <class C> Container::Binding& Container::rebindInstance(C& instance) {
+    drop(&detail::contractKey<C>);
+    return bindInstance(instance);
+}
+
 template <class C> C& Container::resolve() {
     return *static_cast<C*>(resolve(&detail::contractKey<C>, detail::contractName<C>(), true));
 }

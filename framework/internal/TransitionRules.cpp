@@ -111,9 +111,8 @@ ITransitionBuilder& TransitionRules::ThenCancelOthers() {
     return Then([this, rule = &current()] { CancelOthers(*rule); });
 }
 
-ITransitionBuilder& TransitionRules::fire(FireSignalOperation::Find find, const std::type_info& type) {
-    current().Append(std::make_unique<FireSignalOperation>(container_, find,
-                                                           describeRule() + ": " + typeName(type) + " is not bound"));
+ITransitionBuilder& TransitionRules::fire(FireSignalOperation::Find find) {
+    current().Append(std::make_unique<FireSignalOperation>(container_, find, describeRule() + ": "));
     return *this;
 }
 

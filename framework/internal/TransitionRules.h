@@ -32,7 +32,7 @@ class TransitionRules final : public ITransitionBuilder {
     OneShotOperation& appendNew(Make make, TakeArguments take) override;
     ITransitionBuilder& forNode(void (*change)(IInstaller&)) override;
     ITransitionBuilder& forBinder(void (*change)(IViewBinder&)) override;
-    ITransitionBuilder& fire(FireSignalOperation::Find find, const std::type_info& type) override;
+    ITransitionBuilder& fire(FireSignalOperation::Find find) override;
     template <class Node> ITransitionBuilder& thenFor(void (*change)(Node&));
     template <class F> decltype(auto) namingRule(F&& work) const; // in what goes wrong
     std::string describeRule() const;

@@ -5,5 +5,6 @@
 #include "game/audio/StateSoundBehaviour.h"
 
 void registerAudioTypes() {
-    registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, SoundView, StateSoundBehaviour>();
+    registerTypes<SoundEmitterView, ToggleSoundEmitterView, SignalSoundView, SoundView, SoundListPlayer,
+                  StateSoundBehaviour>();
 }

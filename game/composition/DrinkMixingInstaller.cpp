@@ -55,9 +55,9 @@ void DrinkMixingInstaller::InstallBindings() {
                    Pair<OrderCardPresenter, OrderCardView>, Pair<RecipeInfoPresenter, RecipeInfoView>,
                    Pair<ActionPromptPresenter, ActionPromptView>, Pair<OpenablePropPresenter, OpenablePropView>,
                    Pair<MusicIndicatorPresenter, MusicIndicatorView>, Pair<SoundViewPresenter, SoundView>,
-                   Pair<SignalButtonPresenter, SignalButtonView>, Pair<PromptIconPresenter, PromptIconView>,
-                   Pair<JournalButtonPresenter, JournalButtonView>, Pair<SoundEmitterPresenter, SoundEmitterView>,
-                   Pair<TutorialOverlayPresenter, EmptyClickDetector>>();
+                   Pair<SoundViewPresenter, SoundListPlayer>, Pair<SignalButtonPresenter, SignalButtonView>,
+                   Pair<PromptIconPresenter, PromptIconView>, Pair<JournalButtonPresenter, JournalButtonView>,
+                   Pair<SoundEmitterPresenter, SoundEmitterView>, Pair<TutorialOverlayPresenter, EmptyClickDetector>>();
 
     On<InstallerInitializedSignal>()
         .Then<LogOperation>("mixing table")

@@ -12,23 +12,26 @@
 #include "game/endings/RevealAnimation.h"
 #include "game/inn/InnOperations.h"
 #include "game/input/InputMapSteps.h"
+#include "game/input/PromptIcon.h"
 #include "game/persistence/SaveOperations.h"
 
 void IntroInstaller::InstallBindings() {
     BindSingle<sig::TextPopupShowRequested, sig::TextPopupHideRequested>();
-    BindPresenters<Pair<SmallSceneRelayPresenter, SmallSceneRelayView>, Pair<TextPopupPresenter, TextPopupView>>();
+    BindPresenters<Pair<SmallSceneRelayPresenter, SmallSceneRelayView>, Pair<TextPopupPresenter, TextPopupView>,
+                   Pair<SoundViewPresenter, SoundListPlayer>>();
 
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("prologue")
         .Then<BindSceneViewsOperation>()
-        .Then<&IAppStateService::DisableAllMaps>();
-    On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
+        .Then<&IAppStateService::DisableAllMaps>()
+        .Then<FireBoolOperation>(false);
+    On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>().Then<FireBoolOperation>(true);
 }
 
 void LocationInstaller::InstallBindings() {
     BindPresenters<Pair<ObjectTextPanelPresenter, ObjectTextPanelView>, Pair<SignalButtonPresenter, SignalButtonView>,
                    Pair<RevealAnimationPresenter, RevealAnimationView>, Pair<FocusGroupPresenter, FocusGroupView>,
-                   Pair<SoundEmitterPresenter, SoundEmitterView>>();
+                   Pair<SoundEmitterPresenter, SoundEmitterView>, Pair<PromptIconPresenter, PromptIconView>>();
 
     On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("card between two evenings")

@@ -1,7 +1,9 @@
 #include "game/composition/GameTypes.h"
 
 #include "engine/core/Types.h"
+#include "framework/ContainerInstallers.h"
 #include "framework/InstallerBase.h"
+#include "framework/streams/InputStreams.h"
 #include "game/camera/ViewportFitter.h"
 #include "game/composition/ConfigTypes.h"
 #include "game/composition/SceneCatalogue.h"
@@ -27,7 +29,8 @@ void registerTwitchTypes();
 void registerGameTypes() {
     registerConfigTypes();
     registerPersistenceTypes();
-    registerTypes<SceneCatalogue, SkipSceneInjection, GlobalViewMarker, ViewRoot, ViewportFitter>();
+    registerTypes<SceneCatalogue, SkipSceneInjection, GlobalViewMarker, ViewRoot, ViewportFitter, GameObjectHandle,
+                  KeyPressView>();
     registerAudioTypes();
     registerControlTypes();
     registerDialogueTypes();

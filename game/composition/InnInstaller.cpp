@@ -81,9 +81,9 @@ void InnInstaller::InstallBindings() {
                    Pair<JournalShortcutPresenter, JournalShortcutView>>();
     BindPresenters<Pair<ClickableSpriteEventPresenter, ClickableSpriteView>,
                    Pair<ChangingSpritePresenter, ChangingSpriteView>, Pair<InnPickedSprite, InnPickedSpriteView>,
-                   Pair<SoundViewPresenter, SoundView>, Pair<RandomIdleAnimator, FmodEventEmitter>,
-                   Pair<TimedNoticePresenter, TimedNoticeView>, Pair<StateGatedPanelPresenter, StateGatedPanelView>,
-                   Pair<SlidingPanelPresenter, SlidingPanelView>,
+                   Pair<SoundViewPresenter, SoundView>, Pair<SoundViewPresenter, SoundListPlayer>,
+                   Pair<RandomIdleAnimator, FmodEventEmitter>, Pair<TimedNoticePresenter, TimedNoticeView>,
+                   Pair<StateGatedPanelPresenter, StateGatedPanelView>, Pair<SlidingPanelPresenter, SlidingPanelView>,
                    Pair<TwitchPollPanelPresenter, TwitchPollPanelView>>();
 
     const auto speaksOutOfSight = [&saves = Container().resolve<ISaveService>()](const SignalBase& line) {
@@ -136,7 +136,11 @@ void InnInstaller::InstallBindings() {
     // A request that is resolved later leaves the story here and comes back; else the story is over. In this order: the
     // second rule makes the first one's condition true.
     const auto isOver = [&saves = Container().resolve<ISaveService>()] { return saves.GameState().ResumeNodeId == 0; };
-    On<ConversationEnded>().If(isOver).Then<&ISaveService::FlushProfile>().ThenFire<SystemMenuOpenRequested>();
+    On<ConversationEnded>()
+        .If(isOver)
+        .Then<LogOperation>("the story is over")
+        .Then<&ISaveService::FlushProfile>()
+        .ThenFire<SystemMenuOpenRequested>();
     On<ConversationEnded>().If(std::not_fn(isOver)).ThenFire<ResumeRequested>();
 
     On<EveningEndedSignal>()

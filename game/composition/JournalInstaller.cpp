@@ -20,5 +20,5 @@ void JournalInstaller::InstallBindings() {
                    Pair<JournalCollectionPagePresenter, JournalCollectionPage>,
                    Pair<JournalBoardPagePresenter, JournalBoardPage>, Pair<JournalEntryListPresenter, JournalEntryList>,
                    Pair<TwitchPollPanelPresenter, TwitchPollPanelView>>();
-    On<sig::InstallerInitializedSignal>().Then<BindSceneViewsOperation>();
+    On<sig::InstallerInitializedSignal>().Then<LogOperation>("journal").Then<BindSceneViewsOperation>();
 }

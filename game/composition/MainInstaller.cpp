@@ -1,5 +1,6 @@
 #include "game/composition/MainInstaller.h"
 
+#include "framework/streams/InputStreams.h"
 #include "game/achievements/IAchievementService.h"
 #include "game/achievements/SteamAchievementService.h"
 #include "game/audio/AudioOperations.h"
@@ -16,6 +17,7 @@
 #include "game/controls/FlowButton.h"
 #include "game/controls/FocusGroup.h"
 #include "game/controls/InputModeVisibility.h"
+#include "game/dialogue/DialogueInstaller.h"
 #include "game/dialogue/EntryRecordLog.h"
 #include "game/dialogue/texts/OptionTextTokens.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
@@ -53,6 +55,7 @@
 #include "game/settings/SampleText.h"
 #include "game/settings/SettingsApplier.h"
 #include "game/settings/TextSettings.h"
+#include "game/shared/CanvasAttachPoint.h"
 #include "game/signals/InnSignals.h"
 #include "game/signals/JournalSignals.h"
 #include "game/signals/MixingSignals.h"
@@ -77,7 +80,8 @@ void MainInstaller::InstallBindings() {
 
 void MainInstaller::bindSignals() {
     using namespace sig;
-    BindSingle<ScreenSignal, ScreenEnteredSignal, AppStateChangingSignal, AppStateChangedSignal>();
+    BindSingle<ScreenSignal, ScreenEnteredSignal, AppStateChangingSignal, AppStateChangedSignal, GlobalFlagSignal,
+               GlobalFlagSignalB, KeyPressedSignal>();
     BindSingle<FlowRequested, NewGameStarted, NewStoryRequested, EnterStoryRequested, ClosePickerRequested,
                OpenForSaving, OpenForLoading, EmptySlotChosen, HideBookRequested, OpenMenuRequested, MenuOpened,
                MenuClosed, MainMenuOpenRequested, MainMenuClosed, MenuEntrySelected, SystemMenuOpenRequested,
@@ -141,6 +145,7 @@ void MainInstaller::bindServices() {
     Bind<ITwitchService, TwitchService>().single();
 
     BindSingle<SubPageServices, SampleText>();
+    for (auto* place : findObjects<CanvasAttachPoint>()) RebindInstance(*place); // the project scene has one
 
     BindSingle<SharedValue<MainCameraPresenter>, SharedValue<ISceneCharacter>, SharedList<ISceneCharacter>,
                SharedValue<OutcomeFlags>, SharedValue<TimedCaption>>();
@@ -155,7 +160,7 @@ void MainInstaller::bindPresenters() {
                    Pair<SoundEmitterPresenter, SoundEmitterView>, Pair<SignalSoundPresenter, SignalSoundView>,
                    Pair<FocusGroupPresenter, FocusGroupView>, Pair<PromptIconPresenter, PromptIconView>,
                    Pair<ListMenuPresenter, ListMenuView>, Pair<InputModeVisibilityPresenter, InputModeVisibilityView>,
-                   Pair<ToggleSoundEmitterPresenter, ToggleSoundEmitterView>>();
+                   Pair<ToggleSoundEmitterPresenter, ToggleSoundEmitterView>, Pair<KeyPressPresenter, KeyPressView>>();
     BindPresenters<Pair<MainMenuPresenter, MainMenuView>, Pair<GeneralSettingsPage, GeneralSettingsView>,
                    Pair<AudioSettingsPage, AudioSettingsView>, Pair<DisplaySettingsPage, DisplaySettingsView>,
                    Pair<ControlsSettingsPage, ControlsSettingsView>,
@@ -203,7 +208,10 @@ void MainInstaller::declareRules() {
     On<sig::LanguageChanged>().ThenFire<sig::RefreshHintsSignal>();
     On<sig::MenuOpened>().Then<SessionFlushTrigger>();
 
-    On<sig::FlowRequested>().If(lastIs(FlowRequest::OpenMainMenu)).ThenFire<sig::MainMenuOpenRequested>();
+    On<sig::FlowRequested>()
+        .If(lastIs(FlowRequest::OpenMainMenu))
+        .Then<LogOperation>("settings")
+        .ThenFire<sig::MainMenuOpenRequested>();
     On<sig::FlowRequested>()
         .If(lastIs(FlowRequest::StartStory))
         .Then<LogOperation>("a new story")

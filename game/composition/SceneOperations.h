@@ -17,6 +17,17 @@ class ShowScreenOperation : public Operation<ScreenId> {
     sig::ScreenSignal& requests_;
 };
 
+class FireBoolOperation : public Operation<bool> {
+  public:
+    explicit FireBoolOperation(sig::GlobalFlagSignal& flag) : flag_(flag) {}
+
+  protected:
+    void OnExecute(bool value) override { flag_.Fire(value); }
+
+  private:
+    sig::GlobalFlagSignal& flag_;
+};
+
 // While the old screen is still leaving, the next one's pictures are read.
 class PictureReader : public Operation<> {
   public:

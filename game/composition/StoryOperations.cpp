@@ -13,10 +13,6 @@
 #include "game/persistence/ISaveService.h"
 #include "game/things/IArticyCollectionService.h"
 
-template <class... T> static bool isOneOf(const DatabaseObject* object) {
-    return (dynamic_cast<const T*>(object) || ...);
-}
-
 void resetStoryVariables(ISaveService& saves, IOptionTextTokens& words) {
     db::StoryVariables::Default()->reset();
     words.SelectOption(saves.GameState().VariantIndex.Value);
@@ -91,11 +87,4 @@ void restoreSelection(SharedValue<ISceneCharacter>& current, SharedList<ISceneCh
     if (!speaker) return Log::error("the story has no character " + std::to_string(last->Owner.Id));
     const std::string key = speaker->guest().key();
     if (auto character = present.Find([&](auto& one) { return one.Id() == key; })) current.Set(character);
-}
-
-void continueAfterWait(ISaveService& saves, sig::ContinueRequested& continueRequested) {
-    const DatabaseObject* node = DialogueDatabase::instance().find(saves.GameState().FlowObjectId);
-    const bool waits = isOneOf<db::CharacterNameList, db::CaptionTransition, db::MusicAnnouncement,
-                               db::CharacterArrival, db::NoteShown>(node);
-    if (waits) continueRequested.Fire(true);
 }

@@ -53,9 +53,3 @@ void restoreMusic(ISaveService& saves, sig::MusicSignal& music);
 
 // Without a current visitor, the one who spoke last takes the place.
 void restoreSelection(SharedValue<ISceneCharacter>& current, SharedList<ISceneCharacter>& present, ISaveService& saves);
-
-// ---- In a conversation ----
-
-// What the story has waited for is over. Several things may say so, and some come too late: only a node that waits for
-// something outside the conversation goes on.
-void continueAfterWait(ISaveService& saves, sig::ContinueRequested& continueRequested);

@@ -10,5 +10,6 @@
 
 void registerControlTypes() {
     registerTypes<FocusGroupView, FlowButtonView, InputModeVisibilityView, OptionSelector, IconOptionSelector,
-                  SelectorSoundView, SliderSoundView, SignalButtonView, SelectionTextStyler, SpriteStateButton>();
+                  SelectorSoundView, SliderSoundView, SignalButtonView, SelectionTextStyler, SpriteStateButton,
+                  TextEnableRefresher>();
 }

@@ -26,3 +26,20 @@ class SelectionTextStyler : public Component, public SelectHandler {
   public:
     static constexpr auto kFields = fields<&SelectionTextStyler::firstText_, &SelectionTextStyler::secondText_>();
 };
+
+// Shows the label beside it, or hides it, when something in the scene asks for that.
+class TextEnableRefresher : public Component {
+  public:
+    void Refresh() {
+        auto& label = *get<Label>();
+        label.setEnabled(false);
+        label.setEnabled(textEnabled_);
+    }
+
+  private:
+    bool textEnabled_ = false;
+
+  public:
+    static constexpr auto kFields = fields<&TextEnableRefresher::textEnabled_>();
+    static constexpr auto kMethods = std::tuple{method("Refresh", &TextEnableRefresher::Refresh)};
+};

@@ -1,11 +1,23 @@
 #include "game/dialogue/DialogueInstaller.h"
 
-#include "game/composition/StoryOperations.h"
 #include "game/config/GameConfig.h"
 #include "game/dialogue/CharacterLookahead.h"
 #include "game/dialogue/DialogueDirector.h"
 #include "game/dialogue/handlers/NodeHandlers.h"
+#include "game/dialogue_db/TemplateObjects.h"
+#include "game/persistence/ISaveService.h"
 #include "game/signals/FaderSignals.h"
+
+template <class... T> static bool isOneOf(const DatabaseObject* object) {
+    return (dynamic_cast<const T*>(object) || ...);
+}
+
+void continueAfterWait(ISaveService& saves, sig::ContinueRequested& continueRequested) {
+    const DatabaseObject* node = DialogueDatabase::instance().find(saves.GameState().FlowObjectId);
+    const bool waits = isOneOf<db::CharacterNameList, db::CaptionTransition, db::MusicAnnouncement,
+                               db::CharacterArrival, db::NoteShown>(node);
+    if (waits) continueRequested.Fire(true);
+}
 
 void DialogueInstaller::InstallBindings() {
     ArticyInstaller::InstallBindings();

@@ -12,4 +12,7 @@ struct ScreenEnteredSignal : Signal<ScreenId> {}; // its scene is loaded and act
 struct AppStateChangingSignal : Signal<AppStateId> {}; // fired first, with the new state
 struct AppStateChangedSignal : Signal<AppStateId> {};
 
+struct GlobalFlagSignal : Signal<bool> {}; // false while the prologue is shown
+struct GlobalFlagSignalB : Signal<bool> {};
+
 }

@@ -81,14 +81,14 @@ struct PairKeeper : IPairSink {
         kept = std::any_cast<std::string>(value) + text;
     }
 };
-struct Mark : ISinkText {
-    std::string Text() const override { return "!"; }
-};
 
 TEST_F(HelpersTest, CombinedSinkAddsTheProvidedText) {
     auto container = Container::root();
     CombinedSinkInstaller::Install(*container);
-    container->bind<ISinkText, Mark>();
+    FixedTextProvider mark;
+    mark.Fixed = "!";
+    container->bind<ISinkText, FixedTextProvider>();
+    container->rebindInstance<ISinkText>(mark);
     PairKeeper keeper;
     BindInstanceAs<IPairSink>(*container, keeper);
     container->resolve<ICombinedSink>().Accept(std::string("cheers"));

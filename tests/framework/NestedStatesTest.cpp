@@ -71,4 +71,18 @@ TEST_F(NestedStatesTest, WhoLeavesAStateLeavesThoseBelow) {
     EXPECT_THAT(diary, ElementsAre("leaving"));
 }
 
+TEST_F(NestedStatesTest, AStateThatMovesAwayOutlivesItsParent) {
+    after<InnEntered>();
+    IInstaller& inn = *house->CurrentState();
+    IInstaller& other = inn.CreateChild<Conversation>();
+    other.SetParent(house);
+    inn.Dispose();
+    EXPECT_THAT(after<Bell>(), ElementsAre("house hears", "conversation hears"));
+    other.SetParent(nullptr);
+    EXPECT_TRUE(house->Children().empty());
+    EXPECT_THAT(after<Bell>(), ElementsAre("house hears", "conversation hears"));
+    other.Dispose();
+    EXPECT_THAT(after<Bell>(), ElementsAre("house hears"));
+}
+
 }

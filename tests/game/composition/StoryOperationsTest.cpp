@@ -1,6 +1,7 @@
 #include "game/composition/StoryOperations.h"
 
 #include "game/config/GameConfig.h"
+#include "game/dialogue/DialogueInstaller.h"
 #include "game/dialogue/texts/OptionTextTokens.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/evening/ISceneCharacter.h"
