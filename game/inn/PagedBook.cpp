@@ -175,6 +175,7 @@ void PagedBookPresenter::onPress() {
 }
 
 void PagedBookPresenter::closePage() {
+    next_.end(); // a press may come just before it closes by itself
     layout_ = nullptr;
     evening_.Advance();
     View->FadeOut();

@@ -54,7 +54,7 @@ TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
 TEST_F(EveningRoadTest, TheEveningsPageStaysUntilItIsRead) {
     auto& evening = the<IAudioParameterModel>();
     the<SharedValue<OutcomeFlags>>().Set(std::make_shared<OutcomeFlags>());
-    for (const bool byItself : {false, true}) {
+    for (const auto& [byItself, isPressed] : {std::pair{false, true}, {true, false}, {true, true}}) {
         the<ISaveService>().NewGame();
         evening.Restart();
         the<IArticyCollectionService>().UseFirstStartObject();
@@ -67,9 +67,9 @@ TEST_F(EveningRoadTest, TheEveningsPageStaysUntilItIsRead) {
         tap("mouse/left"); // shows all of it
         run(0.2f);
         tap("mouse/left"); // belongs to the first
-        run(byItself ? 7 : 60);
+        run(byItself ? 7.6f : 60);
         EXPECT_EQ(evening.Step(), 2);
-        byItself ? run(2) : tap("keyboard/escape");
+        isPressed ? tap("keyboard/escape") : run(2);
         ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Location; }));
         EXPECT_EQ(evening.Step(), 3);
     }
