@@ -33,13 +33,11 @@ class SpriteStateButton : public Component, public PointerHandler {
     bool isSelected_ = false;
 
   public:
-    static constexpr auto kFields =
-        fields<&SpriteStateButton::Index, &SpriteStateButton::background_, &SpriteStateButton::icon_,
-               &SpriteStateButton::selectedSprite_, &SpriteStateButton::highlightSprite_,
-               &SpriteStateButton::normalSprite_>();
-    static constexpr auto kMethods = std::tuple{method("Click", &SpriteStateButton::Click),
-                                                method("Select", &SpriteStateButton::Select),
-                                                method("Deselect", &SpriteStateButton::Deselect),
-                                                method("ShowHighlight", &SpriteStateButton::ShowHighlight),
-                                                method("ShowNormal", &SpriteStateButton::ShowNormal)};
+    static constexpr auto kFields = fields<&SpriteStateButton::Index, &SpriteStateButton::background_,
+                                           &SpriteStateButton::icon_, &SpriteStateButton::selectedSprite_,
+                                           &SpriteStateButton::highlightSprite_, &SpriteStateButton::normalSprite_>();
+    static constexpr auto kMethods = std::tuple{
+        method("Click", &SpriteStateButton::Click), method("Select", &SpriteStateButton::Select),
+        method("Deselect", &SpriteStateButton::Deselect), method("ShowHighlight", &SpriteStateButton::ShowHighlight),
+        method("ShowNormal", &SpriteStateButton::ShowNormal)};
 };

@@ -31,8 +31,9 @@ class RecipeInfoView : public FrameworkBehaviour {
     Tween fade_;
 
   public:
-    static constexpr auto kFields = fields<FrameworkBehaviour, &RecipeInfoView::group_, &RecipeInfoView::title_,
-                                           &RecipeInfoView::chart_, &RecipeInfoView::animator_, &RecipeInfoView::fadeSeconds_>();
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &RecipeInfoView::group_, &RecipeInfoView::title_, &RecipeInfoView::chart_,
+               &RecipeInfoView::animator_, &RecipeInfoView::fadeSeconds_>();
 };
 
 class RecipeInfoPresenter : public Presenter<RecipeInfoView> {
