@@ -110,8 +110,8 @@ void SaveSlotBookPresenter::Initialize() {
 void SaveSlotBookPresenter::open(bool toSave) {
     toSave_ = toSave;
     // Only at the title: a game that is being played goes on to be saved as one of its own story.
-    const bool isAtTitle = appState_.CurrentAppState() == AppStateId::TitleMenu;
-    View->OfferOtherStory(isAtTitle && modes_.HasSecondMode());
+    isAtTitle_ = appState_.CurrentAppState() == AppStateId::TitleMenu;
+    View->OfferOtherStory(isAtTitle_ && modes_.HasSecondMode());
     showCards();
     input_.Take(AppStateId::SaveSlotBook, {InputMapId::Default, InputMapId::DefaultUI});
     if (!appState_.IsPointing()) View->SelectFirst();
@@ -184,7 +184,7 @@ void SaveSlotBookPresenter::askToLoad(int number) {
         View->Say(View->NothingToLoad);
         return emptySlotChosen_.Fire();
     }
-    if (!saves_.IsLosingLines()) return load(number);
+    if (isAtTitle_ || !saves_.IsLosingLines()) return load(number); // on the way there it has been asked already
     question_.Ask(View->LeaveUnkeptQuestion.text(), [this, number](bool yes) {
         if (yes) load(number);
     });
