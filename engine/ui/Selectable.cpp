@@ -138,6 +138,11 @@ Ref<Sprite> Selectable::spriteOfState() const {
     return isSelected() ? sprites.selected : sprites.highlighted;
 }
 
+void Selectable::setNormalSprite(Ref<Sprite> sprite) {
+    if (auto* image = dynamic_cast<Image*>(targetGraphic.get())) image->setSprite(sprite);
+    normal_ = shown_ = sprite;
+}
+
 void Selectable::update() {
     auto* image = dynamic_cast<Image*>(targetGraphic.get());
     if (!image || !(sprites.highlighted || sprites.pressed || sprites.selected || sprites.disabled)) return;

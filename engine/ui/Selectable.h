@@ -36,6 +36,7 @@ class Selectable : public Component, public PointerHandler, public SelectHandler
     Navigation navigation;
     SpriteState sprites;
     Ref<Graphic> targetGraphic;
+    void setNormalSprite(Ref<Sprite> sprite); // also while another one of them is on show
     void select();
     bool isSelected() const;
 

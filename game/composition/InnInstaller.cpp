@@ -62,8 +62,9 @@ void InnInstaller::InstallBindings() {
     BindConversationSignals();
     BindSingle<SlotAssignedSignal, PresenceSignal, LeftSignal, GlassLiftedSignal, RestoreServedSignal, ServeSignal,
                ServingFinishedSignal, IndicatorCheckSignal, OutdoorsSignal, FramingSignal, TextNoticeSignal>();
-    BindSingle<SpriteReady, SpriteShown, SpriteClicked, NoticeFinished, ActedSignal, InputRestoreSignal,
+    BindSingle<SpriteReady, ForceReady, SpriteShown, SpriteClicked, NoticeFinished, ActedSignal, InputRestoreSignal,
                InputUnblockSignal, InputReblockSignal>();
+    BindSingle<RoomBlocked>();
     BindSingle<AutoAdvanceToggled, SkipModeToggled, FastForwardStopped>();
 
     BindConversationPresenters();

@@ -6,6 +6,23 @@
 #include "game/persistence/ISaveService.h"
 #include "game/things/IArticyCollectionService.h"
 
+void ToggleButtonView::ShowState(bool on) {
+    image_->setSprite(on ? onSprite_ : offSprite_);
+    showsOn_ = on;
+    ReapplySpriteState();
+}
+
+void ToggleButtonView::ReapplySpriteState() {
+    auto* picture = button_ ? button_->get<Image>() : nullptr;
+    if (!picture) return;
+    if (!offButton_) {
+        offButton_ = picture->sprite();
+        offSprites_ = button_->sprites;
+    }
+    button_->sprites = showsOn_ ? onSprites_ : offSprites_;
+    button_->setNormalSprite(showsOn_ ? onSprites_.pressed : offButton_);
+}
+
 template <class TView> void FastForwardButton<TView>::playSound(bool on) {
     const SoundBank& sounds = SoundBank::instance();
     sound_.emplace(tracker_, on ? sounds.ToggleOnSound : sounds.ToggleOffSound);
@@ -32,7 +49,7 @@ void SettingToggleButton::Initialize() {
     Subscriptions += visibilityChanged_.AddListener([this](bool visible) { setVisible(visible); });
     Subscriptions += View->Clicked.AddListener([this] { Toggle(); });
     Subscriptions += GameConfig::instance().InputActions()[InnActions::SkipSeen].performed.on([this](InputAction&) {
-        if (View->IsActive() && View->IsInteractable()) Toggle();
+        if (!blocked_.Value && View->IsActive() && View->IsInteractable()) Toggle();
     });
     setVisible(saves_.Settings().GetBool(SettingKey::ToggleOption));
 }

@@ -5,6 +5,7 @@
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
 #include "game/signals/DialogueSignals.h"
+#include "game/signals/InnSignals.h"
 #include "game/signals/MenuSignals.h"
 #include "game/signals/ScreenSignals.h"
 
@@ -17,15 +18,23 @@ class ISaveService;
 class ToggleButtonView : public FrameworkBehaviour {
   public:
     ButtonSignal Clicked;
-    void ShowState(bool on) { image_->setSprite(on ? onSprite_ : offSprite_); }
+    void ShowState(bool on);
+    void ReapplySpriteState(); // of the button below the picture
+
+  protected:
+    Ref<Button> button_;
 
   private:
     Ref<Image> image_;
     Ref<Sprite> offSprite_, onSprite_;
+    SpriteState onSprites_, offSprites_; // the latter are the button's own
+    Ref<Sprite> offButton_;
+    bool showsOn_ = false;
 
   public:
-    static constexpr auto kFields = fields<FrameworkBehaviour, &ToggleButtonView::Clicked, &ToggleButtonView::image_,
-                                           &ToggleButtonView::offSprite_, &ToggleButtonView::onSprite_>();
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &ToggleButtonView::Clicked, &ToggleButtonView::image_, &ToggleButtonView::offSprite_,
+               &ToggleButtonView::onSprite_, &ToggleButtonView::button_, &ToggleButtonView::onSprites_>();
 };
 
 class SettingToggleButtonView : public ToggleButtonView {
@@ -33,11 +42,7 @@ class SettingToggleButtonView : public ToggleButtonView {
     void SetInteractable(bool interactable) { button_->setInteractable(interactable); }
     bool IsInteractable() const { return button_->interactable(); }
 
-  private:
-    Ref<Button> button_;
-
-  public:
-    static constexpr auto kFields = fields<ToggleButtonView, &SettingToggleButtonView::button_>();
+    static constexpr auto kFields = fields<ToggleButtonView>();
 };
 
 // What both buttons do: the one that is pressed switches the other off.
@@ -91,9 +96,10 @@ class SettingToggleButton : public FastForwardButton<SettingToggleButtonView> {
                         sig::AutoAdvanceToggled& autoAdvanceToggled, sig::FastForwardStopped& stopped,
                         sig::SkipModeToggled& toggled, sig::SkipButtonVisibilityChanged& visibilityChanged,
                         ISaveService& saves, sig::ReadStateSignal& wasSeen, sig::ScreenSignal& screens,
-                        IArticyCollectionService& order)
+                        IArticyCollectionService& order, const RoomBlocked& blocked)
         : FastForwardButton(tracker, skipMode, toggled), autoAdvanceToggled_(autoAdvanceToggled), stopped_(stopped),
-          visibilityChanged_(visibilityChanged), saves_(saves), wasSeen_(wasSeen), screens_(screens), order_(order) {}
+          visibilityChanged_(visibilityChanged), saves_(saves), wasSeen_(wasSeen), screens_(screens), order_(order),
+          blocked_(blocked) {}
     void Initialize() override;
 
   private:
@@ -107,4 +113,5 @@ class SettingToggleButton : public FastForwardButton<SettingToggleButtonView> {
     sig::ReadStateSignal& wasSeen_;
     sig::ScreenSignal& screens_;
     IArticyCollectionService& order_;
+    const RoomBlocked& blocked_;
 };

@@ -57,10 +57,18 @@ void InnScenePresenter::Initialize() {
 
     Subscriptions += openJournal_.AddListener([this] {
         release_.end();
-        isBlocked_ = true;
+        blocked_.Value = true;
+        View->UnmarkNews();
     });
-    Subscriptions += journalClosed_.AddListener([this] { // the press that closes it is not one to read on
-        release_ = nextFrame([this] { isBlocked_ = false; });
+    const auto takeInput = [this](bool takes) { release_ = nextFrame([this, takes] { blocked_.Value = !takes; }); };
+    Subscriptions += journalClosed_.AddListener([=] { takeInput(true); }); // the press that closes it does not read on
+    Subscriptions += inputUnblock_.AddListener([=] { takeInput(true); });
+    Subscriptions += inputReblock_.AddListener([this, takeInput] {
+        inputUnblock_.Fire();
+        takeInput(false);
+    });
+    Subscriptions += View->ProceedRequested.AddListener([this] {
+        if (!blocked_.Value) proceed_.Fire();
     });
     if (View->Book) Subscriptions += View->Book->Clicked.AddListener([this] { openRumors(); });
     const GameInputActions& actions = GameConfig::instance().InputActions();
@@ -69,15 +77,16 @@ void InnScenePresenter::Initialize() {
 }
 
 void InnScenePresenter::onAdvance() {
-    if (isBlocked_) return;
+    if (blocked_.Value) return;
     const Control* button = Input::find("mouse/left"); // keys read on wherever the pointer rests
     const bool byMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse && button && button->pressed();
+    if (byMouse && View->Marker && View->Marker->IsShown()) return openRumors();
     const bool isOnThing = byMouse && (EventSystem::pointerOverUi() || Physics2D::atScreen(Input::mouse()->position()));
     if (!isOnThing) proceed_.Fire();
 }
 
 void InnScenePresenter::openRumors() {
-    if (isBlocked_) return;
+    if (blocked_.Value) return;
     journalTab_.Fire(JournalTab::Rumors);
     openJournal_.Fire();
 }

@@ -31,13 +31,16 @@ class InnScenePresenter : public Presenter<InnSceneView> {
                       sig::ServedItemClearSignal& servedItemClear, sig::IndicatorCheckSignal& indicatorCheck,
                       sig::MusicSignal& music, sig::CharacterArrivedSignal& arrived, sig::ProceedSignal& proceed,
                       sig::OpenJournalSignal& openJournal, sig::JournalTabSignal& journalTab,
-                      sig::JournalClosedSignal& journalClosed, sig::TwitchCommandSignal& command)
+                      sig::JournalClosedSignal& journalClosed, sig::TwitchCommandSignal& command,
+                      sig::InputUnblockSignal& inputUnblock, sig::InputReblockSignal& inputReblock,
+                      RoomBlocked& blocked)
         : tracker_(tracker), saves_(saves), collection_(collection), appState_(appState), binder_(binder),
           present_(present), currentVisitor_(currentVisitor), slotRequest_(slotRequest), slotAssigned_(slotAssigned),
           leave_(leave), restoreServed_(restoreServed), serve_(serve), servingFinished_(servingFinished),
           glassLifted_(glassLifted), servedItemClear_(servedItemClear), indicatorCheck_(indicatorCheck), music_(music),
           arrived_(arrived), proceed_(proceed), openJournal_(openJournal), journalTab_(journalTab),
-          journalClosed_(journalClosed), command_(command) {}
+          journalClosed_(journalClosed), command_(command), inputUnblock_(inputUnblock), inputReblock_(inputReblock),
+          blocked_(blocked) {}
     void Initialize() override;
 
   private:
@@ -78,9 +81,11 @@ class InnScenePresenter : public Presenter<InnSceneView> {
     sig::JournalTabSignal& journalTab_;
     sig::JournalClosedSignal& journalClosed_;
     sig::TwitchCommandSignal& command_;
+    sig::InputUnblockSignal& inputUnblock_;
+    sig::InputReblockSignal& inputReblock_;
+    RoomBlocked& blocked_;
 
     std::vector<std::string> seats_; // who sits there; empty: nobody
     std::optional<AudioEvent> focusSound_;
-    bool isBlocked_ = false;
     Subscription release_, firstSip_, servingEnds_, markNews_;
 };

@@ -37,6 +37,11 @@ void FloatingMarker::ShowAt(Vec3 world) {
                 .onDone([this] { visual_->setActive(false); });
 }
 
+void FloatingMarker::Hide() {
+    rise_.cancel();
+    visual_->setActive(false);
+}
+
 void InnSceneView::SetupSlots(IAudioEventTracker& tracker) {
     servedItems_.clear();
     for (const auto& anchor : slotAnchors_) {

@@ -47,6 +47,7 @@ struct RoomVariant {
 class FloatingMarker : public Component {
   public:
     void ShowAt(Vec3 world);
+    void Hide(); // at once
 
   private:
     Ref<GameObject> visual_;
@@ -58,14 +59,40 @@ class FloatingMarker : public Component {
         fields<&FloatingMarker::visual_, &FloatingMarker::riseHeight_, &FloatingMarker::duration_>();
 };
 
+// While it is shown, a click anywhere in the room opens the journal's rumors.
+class InnMarker : public Component {
+  public:
+    void Show() { show(true); }
+    void Hide() { show(false); }
+    void HideTarget() { target_->setActive(false); } // clicks still mean it
+    bool IsShown() const { return isShown_; }
+
+  private:
+    void show(bool shown) {
+        target_->setActive(shown);
+        isShown_ = shown;
+    }
+    Ref<GameObject> target_;
+    bool isShown_ = false;
+
+  public:
+    static constexpr auto kFields = fields<&InnMarker::target_>();
+    static constexpr auto kMethods = std::tuple{method("Show", &InnMarker::Show), method("Hide", &InnMarker::Hide),
+                                                method("HideTarget", &InnMarker::HideTarget)};
+};
+
 // The inn's room: its seats with what stands before them, and how it looks at this hour.
 class InnSceneView : public FrameworkBehaviour {
   public:
+    EventSignal ProceedRequested; // by a scene or a clip: reads on
+    void RequestProceed() { ProceedRequested.Fire(); }
+
     void SetupSlots(IAudioEventTracker& tracker);
     int SlotCount() const { return int(slotAnchors_.size()); }
     Vec3 SlotPosition(int slot) const; // the way in when there is no such slot
     Vec3 EntryPoint;
-    Ref<Hotspot> Book; // lies there to be read; may be missing
+    Ref<Hotspot> Book;     // lies there to be read; may be missing
+    Ref<InnMarker> Marker; // may be missing
 
     void ShowServedItem(int slot, const Prefab* extra, Ref<Sprite> drink, float height, Vec2 offset, bool wasThere);
     void HideServedItem(int slot);
@@ -77,6 +104,9 @@ class InnSceneView : public FrameworkBehaviour {
     void ShowIndicator(bool shown);
     void Stir(std::string_view id); // whatever of the room is called so, as a touch would
     void MarkNews();                // points to where something new can be read
+    void UnmarkNews() {
+        if (newsMarker_) newsMarker_->Hide();
+    }
 
   private:
     struct Variant {
@@ -95,7 +125,9 @@ class InnSceneView : public FrameworkBehaviour {
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &InnSceneView::EntryPoint, &InnSceneView::Book, &InnSceneView::slotAnchors_,
-               &InnSceneView::servedItemSlotPrefab_, &InnSceneView::variantEntries_, &InnSceneView::variantParent_,
-               &InnSceneView::indicator_, &InnSceneView::newsPlace_, &InnSceneView::newsMarker_>();
+        fields<FrameworkBehaviour, &InnSceneView::EntryPoint, &InnSceneView::Book, &InnSceneView::Marker,
+               &InnSceneView::slotAnchors_, &InnSceneView::servedItemSlotPrefab_, &InnSceneView::variantEntries_,
+               &InnSceneView::variantParent_, &InnSceneView::indicator_, &InnSceneView::newsPlace_,
+               &InnSceneView::newsMarker_>();
+    static constexpr auto kMethods = std::tuple{method("RequestProceed", &InnSceneView::RequestProceed)};
 };

@@ -19,9 +19,10 @@
 
 void registerInnTypes() {
     registerTypes<CharacterView, AnimatedCharacterView, InnSceneView, VisitorSlotAnchor, ServedItemSlot, FloatingMarker,
-                  ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle, FmodEventEmitter,
-                  FadingToast, FadingToastView, NoticePanelView, ToggleButtonView, SettingToggleButtonView,
-                  FadingSpriteView, AnimatedSpriteView, ChangingSpriteView, ClickableSpriteView, TimedNoticeView,
-                  StateGatedPanelView, SlidingPanelView, Hotspot, TouchHotspot, ToggleOnHotspot, ToggleOffHotspot,
-                  ScreenEffectView, ScheduledDecorationView, AnimatedPagedBookView, FlipBookView>();
+                  InnMarker, ParameterDisplayView, StepPromptView, PagedBookView, PageEntry, RandomIdle,
+                  FmodEventEmitter, FadingToast, FadingToastView, NoticePanelView, ToggleButtonView,
+                  SettingToggleButtonView, FadingSpriteView, AnimatedSpriteView, ChangingSpriteView,
+                  ClickableSpriteView, TimedNoticeView, StateGatedPanelView, SlidingPanelView, Hotspot, TouchHotspot,
+                  ToggleOnHotspot, ToggleOffHotspot, ScreenEffectView, ScheduledDecorationView, AnimatedPagedBookView,
+                  FlipBookView>();
 }

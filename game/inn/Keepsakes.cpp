@@ -54,6 +54,7 @@ void AnimatedSpriteView::ShowUsed() {
 void AnimatedSpritePresenter::Initialize() {
     View->HideAtOnce();
     Subscriptions += View->Shown.AddListener([this] { ready_.Fire(true); });
+    Subscriptions += forceReady_.AddListener([this] { ready_.Fire(true); });
     Subscriptions += show_.AddListener([this](const std::string& id, bool atOnce) {
         if (id == View->SpriteId) View->Appear(atOnce);
     });

@@ -67,8 +67,8 @@ class AnimatedSpriteView : public FadingSpriteView {
 class AnimatedSpritePresenter : public Presenter<AnimatedSpriteView> {
   public:
     AnimatedSpritePresenter(sig::ShowSpriteSignal& show, sig::HideSpriteSignal& hide,
-                            sig::ActivateSpriteSignal& activate, sig::SpriteReady& ready)
-        : show_(show), hide_(hide), activate_(activate), ready_(ready) {}
+                            sig::ActivateSpriteSignal& activate, sig::SpriteReady& ready, sig::ForceReady& forceReady)
+        : show_(show), hide_(hide), activate_(activate), ready_(ready), forceReady_(forceReady) {}
     void Initialize() override;
 
   private:
@@ -76,6 +76,7 @@ class AnimatedSpritePresenter : public Presenter<AnimatedSpriteView> {
     sig::HideSpriteSignal& hide_;
     sig::ActivateSpriteSignal& activate_;
     sig::SpriteReady& ready_;
+    sig::ForceReady& forceReady_;
 };
 
 // One of the places where a thing may be, or of the states it may be in. Those of one thing lie side by side in the

@@ -5,9 +5,13 @@ void ScheduledDecorationView::Show(int value) {
     if (value == 0 || entry == entries_.end()) return;
     const Ref<Prefab> decoration = entry->Prefab.get();
     if (!decoration) return; // the engine has said why
-    for (const Ref<GameObject>& replaced : defaults_) {
+    RemoveDefaults();
+    Assets::instantiate(*decoration, &transform());
+}
+
+void ScheduledDecorationView::RemoveDefaults() {
+    for (const Ref<GameObject>& replaced : std::exchange(defaults_, {})) {
         replaced->setActive(false);
         destroy(*replaced);
     }
-    Assets::instantiate(*decoration, &transform());
 }

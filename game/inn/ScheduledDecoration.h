@@ -14,6 +14,7 @@ struct ScheduledDecorationEntry {
 class ScheduledDecorationView : public FrameworkBehaviour {
   public:
     void Show(int value);
+    void RemoveDefaults();
 
   private:
     std::vector<Ref<GameObject>> defaults_;

@@ -4,13 +4,13 @@
 #include "game/config/GameInputActions.h"
 #include "game/input/IAppStateService.h"
 
-void JournalButtonView::awake() {
+void HudBadgeView::awake() {
     defaultSprite_ = icon_->sprite();
     restPosition_ = badge_->transform().localPosition();
     badge_->setActive(false);
 }
 
-void JournalButtonView::ShowBadge() {
+void HudBadgeView::ShowBadge() {
     badge_->setActive(true);
     icon_->setSprite(badgeSprite_);
     const auto move = [this](Vec2 to, float seconds, Ease ease, std::function<void()> then) {

@@ -10,8 +10,8 @@
 
 class IAppStateService;
 
-// The button that opens the journal from a screen. A badge looks out from behind it when there is something new.
-class JournalButtonView : public FrameworkBehaviour {
+// A button behind which a badge looks out when there is something new.
+class HudBadgeView : public FrameworkBehaviour {
   public:
     ButtonSignal Clicked;
     void ShowBadge();
@@ -30,10 +30,16 @@ class JournalButtonView : public FrameworkBehaviour {
     Tween tween_;
 
   public:
-    static constexpr auto kFields = fields<FrameworkBehaviour, &JournalButtonView::Clicked, &JournalButtonView::icon_,
-                                           &JournalButtonView::badgeSprite_, &JournalButtonView::badge_,
-                                           &JournalButtonView::shownPosition_, &JournalButtonView::bouncePosition_,
-                                           &JournalButtonView::showDuration_, &JournalButtonView::bounceDuration_>();
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &HudBadgeView::Clicked, &HudBadgeView::icon_, &HudBadgeView::badgeSprite_,
+               &HudBadgeView::badge_, &HudBadgeView::shownPosition_, &HudBadgeView::bouncePosition_,
+               &HudBadgeView::showDuration_, &HudBadgeView::bounceDuration_>();
+    static constexpr auto kMethods = std::tuple{method("ShowBadge", &HudBadgeView::ShowBadge)};
+};
+
+// The one that opens the journal from a screen.
+struct JournalButtonView : HudBadgeView {
+    static constexpr auto kFields = fields<HudBadgeView>();
 };
 
 class JournalButtonPresenter : public Presenter<JournalButtonView> {

@@ -21,7 +21,7 @@
 void registerJournalTypes() {
     registerTypes<JournalView, PageTurner, ButtonLift, TintedLabel, TwoTextColorView, JournalIconButton,
                   JournalListPage, JournalLogPage, JournalLogRow, JournalChartPage, JournalRumorPage,
-                  JournalMixingItemPage, JournalCollectionPage, JournalCollectionRow, JournalNoticeCard,
+                  JournalMixingItemPage, JournalCollectionPage, JournalCollectionRow, JournalNoticeCard, HudBadgeView,
                   JournalButtonView, JournalShortcutView, JournalBoardPage, JournalEntryList, JournalEntryGroup,
                   JournalEntryButton, JournalEntryPanelView>();
 }

@@ -14,6 +14,11 @@ struct CharacterSpawnSettings {
     bool AtOnce = false; // was there before the screen opened: no entrance
 };
 
+// While this is so, the room takes no input: the journal lies open over it, for instance.
+struct RoomBlocked {
+    bool Value = false;
+};
+
 // The inn's room. Each visit has signals of its own, except for those of the last group, which the whole game shares.
 namespace sig {
 
@@ -29,15 +34,15 @@ struct OutdoorsSignal : Signal<bool> {}; // everybody is away from the tables, a
 struct FramingSignal : Signal<bool> {};  // false: the camera frames nobody in particular
 
 struct SpriteReady : Signal<bool> {};
+struct ForceReady : EventSignal {}; // tells everybody who waits for a thing that it is there
 struct SpriteShown : EventSignal {};
 struct SpriteClicked : EventSignal {};
 struct NoticeFinished : EventSignal {};
 struct ActedSignal : EventSignal {}; // somebody or something in the room has moved
 
 struct InputRestoreSignal : EventSignal {};
-// For a thing in the room that needs the input for itself. None does so far.
-struct InputUnblockSignal : EventSignal {};
-struct InputReblockSignal : EventSignal {};
+struct InputUnblockSignal : EventSignal {}; // the room takes input again, from the next frame on
+struct InputReblockSignal : EventSignal {}; // it takes none, from the next frame on
 
 struct SlotRequestSignal : Signal<std::string, bool> {}; // a seat for this character; true: at once
 struct FlagsRestoreSignal : Signal<std::string, OrderedMap<FixedString32, bool>> {};
