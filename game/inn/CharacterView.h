@@ -17,7 +17,9 @@ class CharacterView : public FrameworkBehaviour {
     virtual void Initialize() { FadeIn(); }
     void FadeIn();
     virtual void FadeOut(std::function<void()> done);
-    void SetAnchorLocalPosition(Vec3 place) { (anchor_ ? *anchor_ : transform()).setLocalPosition(place); }
+    void SetAnchorLocalPosition(Vec3 place) {
+        if (anchor_) anchor_->setLocalPosition(place);
+    }
     Vec3 AnchorPosition() const { return (anchor_ ? *anchor_ : transform()).position(); }
 
   protected:
