@@ -11,6 +11,7 @@ using namespace engine;
 class FanChartMesh : public MeshGraphic {
   public:
     void SetValues(std::span<const float> values); // 0..3; fewer than five leave the others as they were
+    static Vec3 direction(int value);              // from the middle; of any number, going round
 
   protected:
     void start() override { build(); }
@@ -19,8 +20,7 @@ class FanChartMesh : public MeshGraphic {
     }
     virtual void build();
     void add(std::initializer_list<Vec3> triangle, std::initializer_list<float> alphas);
-    static Vec3 direction(int value);
-    float radius(int value) const; // of any number, going round
+    float radius(int value) const; // of any number, too
 
   private:
     std::array<float, 5> values_{};

@@ -7,16 +7,9 @@
 #include <algorithm>
 #include <cmath>
 
-namespace {
+static constexpr float kMost = 3;
 
-constexpr float kMost = 3;
-
-Vec3 placeOf(int taste, float distance) {
-    const float angle = (90 - 72 * float(taste)) / kDegrees;
-    return {std::cos(angle) * distance, std::sin(angle) * distance};
-}
-
-}
+static Vec3 placeOf(int taste, float distance) { return FanChartMesh::direction(taste) * distance; }
 
 void TasteChart::update() {
     const float share = 1 - std::exp(-10 * Time::delta());
