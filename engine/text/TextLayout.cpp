@@ -68,6 +68,13 @@ class LineBreaker {
     float width_, fontSize_;
 };
 
+std::vector<Line> breakLines(std::vector<PlacedLetter>& letters, float width, float fontSize) {
+    LineBreaker breaker(letters, width, fontSize);
+    std::vector<Line> lines;
+    for (size_t at = 0; at < letters.size(); at = lines.back().end) lines.push_back(breaker.take(at));
+    return lines;
+}
+
 }
 
 PlacedText layOut(const StyledText& text, float fontSize, bool bold, float width, Align align) {
@@ -82,9 +89,17 @@ PlacedText layOut(const StyledText& text, float fontSize, bool bold, float width
         placed.letters.push_back({glyph, letter.style, {}, glyph.advance * fontSize * letter.style.size});
     }
 
-    LineBreaker breaker(placed.letters, width, fontSize);
-    std::vector<Line> lines;
-    for (size_t at = 0; at < placed.letters.size(); at = lines.back().end) lines.push_back(breaker.take(at));
+    std::vector<Line> lines = breakLines(placed.letters, width, fontSize);
+    if (width > 0 && lines.size() > 1 && alignParts(align).x == 0.5f) {
+        float tooNarrow = 0, enough = width;
+        for (int i = 0; i < 8; ++i) {
+            const float tried = (tooNarrow + enough) / 2;
+            const auto narrower = breakLines(placed.letters, tried, fontSize);
+            const bool holds = narrower.size() == lines.size() && std::ranges::none_of(narrower, &Line::tornWord);
+            (holds ? enough : tooNarrow) = tried;
+        }
+        lines = breakLines(placed.letters, enough, fontSize);
+    }
     if (!placed.letters.empty() && placed.letters.back().glyph.code == '\n')
         lines.push_back({placed.letters.size(), placed.letters.size(), 0});
 

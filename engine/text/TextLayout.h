@@ -19,6 +19,7 @@ struct PlacedText {
     bool tornWord = false; // one was wider than the area
 };
 // Breaks lines at spaces and between ideographs; a word wider than the area anywhere. Width 0 or less: never.
+// Centred lines come out about equally long, so that no last word stands alone.
 PlacedText layOut(const StyledText& text, float fontSize, bool bold, float width, Align align);
 
 }

@@ -64,6 +64,9 @@ TEST_F(LabelTest, MeasuresFollowEveryChangeAtOnce) {
     const Vec2 narrow = text.measured();
     EXPECT_GT(narrow.y, wide.y);
     EXPECT_LE(narrow.x, 200);
+    text.align = Align::Center; // no last word alone
+    EXPECT_LT(text.measured().x, narrow.x);
+    EXPECT_EQ(text.measured().y, narrow.y);
     text.fontSize *= 2;
     EXPECT_GT(text.measured().y, narrow.y);
     text.setText("x");
