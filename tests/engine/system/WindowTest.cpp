@@ -1,3 +1,4 @@
+#include "engine/input/InputEvents.h"
 #include "engine/system/Files.h"
 #include "engine/system/Prefs.h"
 #include "engine/system/Screen.h"
@@ -150,6 +151,7 @@ struct DesktopTest : ScreenTest {
     }
     ~DesktopTest() override {
         detail::closeWindow();
+        detail::closeDevices(); // which have kept what the window told
         unsetenv("SDL_VIDEODRIVER");
         display ? setenv("DISPLAY", display->c_str(), 1) : unsetenv("DISPLAY");
         for (pid_t program : programs) {
