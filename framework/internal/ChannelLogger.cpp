@@ -19,7 +19,7 @@ std::set<std::string, std::less<>>& enabledChannels() {
 }
 
 void Write(std::string_view message, LogKind kind, LogLevel level, std::string_view channel) {
-    if (level < kLeastWritten || (!channel.empty() && !IsChannelEnabled(channel))) return;
+    if (!IsWritten(level, channel)) return;
     switch (kind) {
     case LogKind::Message:
         return Log::info(message);
@@ -48,5 +48,9 @@ void SetChannelEnabled(std::string_view channel, bool enabled) {
 }
 
 bool IsChannelEnabled(std::string_view channel) { return enabledChannels().contains(channel); }
+
+bool IsWritten(LogLevel level, std::string_view channel) {
+    return level >= kLeastWritten && (channel.empty() || IsChannelEnabled(channel));
+}
 
 }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 // How much a message matters. Below 2 nothing is written.
@@ -16,4 +18,11 @@ void LogWarning(std::string_view message, LogLevel level, std::string_view chann
 void LogError(std::string_view message, LogLevel level, std::string_view channel = {});
 void SetChannelEnabled(std::string_view channel, bool enabled);
 bool IsChannelEnabled(std::string_view channel);
+bool IsWritten(LogLevel level, std::string_view channel = {});
+
+// For a text that is put together only if somebody reads it: Write([&] { return name + " sits down"; }, …).
+template <std::invocable Text>
+void Write(const Text& text, LogKind kind, LogLevel level, std::string_view channel = {}) {
+    if (IsWritten(level, channel)) Write(std::string_view(text()), kind, level, channel);
+}
 }

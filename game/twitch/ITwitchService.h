@@ -2,8 +2,10 @@
 
 #include "game/twitch/TwitchPoll.h"
 
+#include <array>
 #include <cstdint>
 #include <memory>
+#include <string_view>
 
 enum class TwitchAuthState : int32_t {
     NotAuthorized,
@@ -11,6 +13,9 @@ enum class TwitchAuthState : int32_t {
     Authorized,
     InChat,
 };
+constexpr std::array<std::string_view, 4> enumNames(TwitchAuthState) {
+    return {"NotAuthorized", "AwaitingUser", "Authorized", "InChat"};
+}
 enum class TwitchConnectionState : int32_t { Disconnected, Connecting, Joined };
 
 // Why the last thing the player asked for did not work out, for the page to explain.

@@ -4,6 +4,7 @@
 #include "engine/system/Http.h"
 #include "engine/system/WallClock.h"
 #include "engine/time/Timers.h"
+#include "game/twitch/TwitchLog.h"
 
 #include <algorithm>
 #include <utility>
@@ -24,7 +25,11 @@ double numberOr(double fallback, const Json& json, const char* name) {
 }
 
 DeviceCodeReply deviceCodeIn(const HttpReply& http) {
-    if (!http.ok) return {};
+    if (!http.ok) {
+        TwitchLog::LogError(http.error);
+        return {};
+    }
+    TwitchLog::Log("a device code has come");
     const Json json = jsonIn(http);
     DeviceCodeReply reply{.DeviceCode = textIn(json, "device_code"),
                           .VerificationUri = textIn(json, "verification_uri")};
@@ -33,6 +38,11 @@ DeviceCodeReply deviceCodeIn(const HttpReply& http) {
     reply.Interval = std::max(1.0, numberOr(kUsualInterval, json, "interval"));
     reply.Result = AuthResult::Success;
     return reply;
+}
+
+void logTokenReply(const HttpReply& reply) {
+    if (reply.ok) TwitchLog::Log("tokens have come");
+    if (!reply.ok && reply.status != 400) TwitchLog::LogError(reply.error);
 }
 
 TokenReply tokenIn(const HttpReply& http) {
@@ -70,6 +80,7 @@ class TokenPolling {
         if (now >= next_) question_ = ask_([this](const HttpReply& reply) { take(reply); });
     }
     void take(const HttpReply& reply) {
+        logTokenReply(reply);
         const std::string message = textIn(jsonIn(reply), "message");
         const bool serviceFails = reply.connectionError || reply.status == 429 || reply.status >= 500;
         const bool pending = reply.status == 400 && message == "authorization_pending";
@@ -103,6 +114,7 @@ Subscription TwitchAuthClient::PollForToken(const DeviceCodeReply& code, double 
                               {"device_code", code.DeviceCode},
                               {"grant_type", "urn:ietf:params:oauth:grant-type:device_code"}};
     auto ask = [url = address_ + "/token", form](Http::OnReply take) {
+        TwitchLog::Log("asking for tokens");
         return Http::postForm(url, form, std::move(take));
     };
     auto polling = std::make_shared<TokenPolling>(std::move(ask), code.Interval, seconds, std::move(onReply),
@@ -112,9 +124,13 @@ Subscription TwitchAuthClient::PollForToken(const DeviceCodeReply& code, double 
 
 Subscription TwitchAuthClient::RefreshAccessToken(const std::string& refreshToken,
                                                   std::function<void(const TokenReply&)> onReply) const {
+    TwitchLog::Log("refreshing the token");
     return Http::postForm(address_ + "/token",
                           {{"grant_type", "refresh_token"}, {"refresh_token", refreshToken}, {"client_id", clientId_}},
-                          [onReply = std::move(onReply)](const HttpReply& reply) { onReply(tokenIn(reply)); });
+                          [onReply = std::move(onReply)](const HttpReply& reply) {
+                              logTokenReply(reply);
+                              onReply(tokenIn(reply));
+                          });
 }
 
 Subscription TwitchAuthClient::ValidateToken(const std::string& accessToken,
@@ -124,10 +140,15 @@ Subscription TwitchAuthClient::ValidateToken(const std::string& accessToken,
                          const Json json = jsonIn(http);
                          TokenValidateReply reply{.ClientId = textIn(json, "client_id"),
                                                   .Login = textIn(json, "login")};
-                         if (http.status == 401)
+                         if (http.status == 401) {
+                             TwitchLog::Log("the token is refused");
                              reply.Result = AuthResult::Refused;
-                         else if (http.ok && !reply.ClientId.empty())
+                         } else if (!http.ok) {
+                             TwitchLog::LogError(http.error);
+                         } else if (!reply.ClientId.empty()) {
+                             TwitchLog::Log([&] { return "the token belongs to " + reply.Login; });
                              reply.Result = AuthResult::Success;
+                         }
                          onReply(reply);
                      });
 }

@@ -29,6 +29,7 @@ void TwitchChat::Join(const std::string& login, const std::string& channel, cons
 }
 
 void TwitchChat::enter() {
+    TwitchLog::Log("connecting to the chat");
     enterAgainAt_.reset();
     ownName_.clear();
     lastActivity_ = enteredAt_ = WallClock::now();
@@ -63,19 +64,23 @@ void TwitchChat::Read() {
 
     if (!isReading()) return;
     const bool connecting = State.get() == TwitchConnectionState::Connecting;
-    if (socket_.state() == LineSocket::State::Closed)
+    if (socket_.state() == LineSocket::State::Closed) {
         end(ownName_.empty() ? TwitchTrouble::ServiceUnreachable : TwitchTrouble::ConnectionLost);
-    else if (connecting && started > enteredAt_ + settings_.JoinTimeout)
+    } else if (connecting && started > enteredAt_ + settings_.JoinTimeout) {
+        TwitchLog::Log("joining the chat takes too long");
         end(ownName_.empty() ? TwitchTrouble::ServiceUnreachable : TwitchTrouble::ChannelSilent);
-    else if (SilentFor() > settings_.IdleTimeout)
+    } else if (SilentFor() > settings_.IdleTimeout) {
         end(TwitchTrouble::ConnectionLost);
+    }
 }
 
 void TwitchChat::take(const ChatLine& line) {
+    TwitchLog::Log([&] { return "received " + line.Command; }); // the rest may quote the token
     if (line.Command == "PRIVMSG") return takeMessage(line);
     if (!line.FromServer) return;
     if (line.Command == settings_.KeepAliveText) {
         socket_.writeLine(settings_.KeepAliveReply + " :" + line.Text());
+        TwitchLog::Log("the chat knows that the game is still there");
     } else if (line.Command == "001") {
         ownName_ = line.Parameter(0);
         socket_.writeLine("JOIN " + channel_);

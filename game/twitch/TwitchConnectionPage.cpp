@@ -52,10 +52,12 @@ void TwitchConnectionPage::Initialize() {
         letGoOfButton();
     });
     Subscriptions += View->LoginEdited.AddListener([this](const std::string& login) {
+        Log::info("the Twitch login is filled in");
         twitch_.SetLogin(login);
         showNames();
     });
     Subscriptions += View->ChannelEdited.AddListener([this](const std::string& channel) {
+        Log::info("the Twitch channel is filled in");
         twitch_.SetChannel(channel);
         showNames();
     });

@@ -17,6 +17,9 @@ inline void LogWarning(std::string_view message, LogLevel level = LogLevel{1}) {
 inline void LogError(std::string_view message, LogLevel level = LogLevel{1}) {
     ChannelLogger::LogError(message, level, kChannel);
 }
+template <std::invocable Text> void Log(const Text& text, LogLevel level = LogLevel{1}) {
+    ChannelLogger::Write(text, LogKind::Message, level, kChannel);
+}
 inline void LogBool(bool value) { Log(value ? "True" : "False"); }
 inline void LogInt(int value) { Log(std::to_string(value)); }
 inline void LogFloat(float value) { Log(std::to_string(value)); }

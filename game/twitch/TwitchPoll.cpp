@@ -1,6 +1,7 @@
 #include "game/twitch/TwitchPoll.h"
 
 #include "engine/core/Numbers.h"
+#include "game/twitch/TwitchLog.h"
 
 static std::optional<int32_t> wholeNumberIn(std::string_view text) {
     constexpr auto spaces = " \t\v\f";
@@ -15,4 +16,6 @@ void TwitchPoll::RecordVote(const std::string& message, const std::string& sende
     if (!number || *number < 1 || size_t(*number) > Votes.size() || !Voters.insert(sender).second) return;
     ++Votes[*number - 1];
     TotalVotes.set(TotalVotes.get() + 1);
+    TwitchLog::Log(
+        [&] { return "a vote for " + std::to_string(*number) + ", " + std::to_string(TotalVotes.get()) + " in all"; });
 }

@@ -5,7 +5,6 @@
 #include "engine/system/WallClock.h"
 #include "engine/time/Timers.h"
 #include "game/twitch/TwitchLog.h"
-#include "game/twitch/TwitchTokenStore.h"
 
 #include <utility>
 
@@ -14,7 +13,10 @@ static constexpr double kValidateEvery = 3600;
 TwitchService::TwitchService(ITwitchTokenStore& store, sig::TwitchCommandSignal& command)
     : store_(store), command_(command), settings_(TwitchSettings::instance()),
       client_(settings_.AuthAddress, settings_.ClientId, settings_.Scopes), session_(TwitchSession::Current()) {
-    store_.Load();
+    if (session_->Account)
+        store_.Record() = *session_->Account;
+    else
+        store_.Load();
     if (!IsSetUp()) return;
     TwitchChat& chat = session_->Chat;
     subscriptions_ += chat.MessageReceived.on([this](auto& sender, auto& text) { onMessage(sender, text); });
@@ -49,11 +51,13 @@ void TwitchService::validateToken() {
 }
 
 void TwitchService::onTokenValidated(const TokenValidateReply& reply) {
+    const bool own = isOwn(reply);
+    TwitchLog::Log(own ? "the stored token is valid" : "the stored token is not known to be valid");
     if (reply.Result == AuthResult::Refused) return refreshToken();
     const bool loginRejected = std::exchange(loginRejected_, false);
     if (reply.Result == AuthResult::Unreachable) {
         onServiceUnreachable(loginRejected);
-    } else if (reply.ClientId != settings_.ClientId) {
+    } else if (!own) {
         storeTokens({});
         loseAuthorization(TwitchTrouble::LoginRejected);
     } else if (loginRejected) { // although the token is good: only a new approval can help
@@ -61,6 +65,13 @@ void TwitchService::onTokenValidated(const TokenValidateReply& reply) {
     } else {
         regainAuthorization();
     }
+}
+
+bool TwitchService::isOwn(const TokenValidateReply& reply) const {
+    if (reply.Result != AuthResult::Success) return false;
+    const bool own = reply.ClientId == settings_.ClientId;
+    if (!own) TwitchLog::Log("the token is one of another client");
+    return own;
 }
 
 void TwitchService::refreshToken() {
@@ -82,6 +93,7 @@ void TwitchService::onTokenRefreshed(const TokenReply& reply) {
     if (reply.Result == AuthResult::Refused) return loseAuthorization(TwitchTrouble::LoginRejected);
     regainAuthorization();
     if (loginRejected) Connect();
+    triesNewToken_ = loginRejected;
 }
 
 void TwitchService::regainAuthorization() {
@@ -117,6 +129,7 @@ void TwitchService::requestApproval() {
 
 void TwitchService::onDeviceCodeReceived(const DeviceCodeReply& reply) {
     if (reply.Result != AuthResult::Success) {
+        TwitchLog::Log("no device code has come");
         isAsking_.set(false);
         return session_->Trouble.set(TwitchTrouble::ServiceUnreachable);
     }
@@ -148,7 +161,9 @@ void TwitchService::CancelAuthorization() {
     const bool wasAsked = isAsking_.get() || AuthState().get() == TwitchAuthState::AwaitingUser;
     authorizing_.end();
     isAsking_.set(false);
-    if (wasAsked) resumeStoredAuthorization(); // who wants no other account after all keeps theirs
+    if (!wasAsked) return;
+    Log::info("the approval by Twitch is no longer waited for");
+    resumeStoredAuthorization(); // who wants no other account after all keeps theirs
 }
 
 void TwitchService::onTokenReceived(const TokenReply& reply) {
@@ -159,12 +174,12 @@ void TwitchService::onTokenReceived(const TokenReply& reply) {
     session_->AuthState.set(TwitchAuthState::Authorized);
     session_->ValidateAt = WallClock::now() + kValidateEvery;
     validating_ = client_.ValidateToken(reply.AccessToken, [this](const TokenValidateReply& validated) {
-        const bool own = validated.Result == AuthResult::Success && validated.ClientId == settings_.ClientId;
-        if (own) userName_.setForced(validated.Login);
+        if (isOwn(validated)) userName_.setForced(validated.Login);
     });
 }
 
 void TwitchService::onNotApproved(TwitchTrouble trouble) {
+    TwitchLog::Log("the game has not been approved");
     if (!store_.Record().HasToken()) return loseAuthorization(trouble);
     resumeStoredAuthorization(); // the account from before is still good
 }
@@ -178,9 +193,9 @@ void TwitchService::loseAuthorization(TwitchTrouble trouble) {
 }
 
 void TwitchService::onAuthStateChanged(TwitchAuthState state) {
-    TwitchLog::Log("account: " + std::to_string(int(state)));
     TwitchTokenRecord& record = store_.Record();
     if (record.AuthState == int32_t(state) || (!record.AccessToken && state == TwitchAuthState::NotAuthorized)) return;
+    TwitchLog::Log([&] { return "account: " + std::string(enumNames(state)[size_t(state)]); });
     record.AuthState = int32_t(state);
     save();
 }
@@ -209,6 +224,7 @@ void TwitchService::storeTokens(const TokenReply& reply) {
 }
 
 void TwitchService::save() {
+    session_->Account = store_.Record();
     try {
         store_.Save();
     } catch (const Error& error) { // it holds for this run
@@ -220,14 +236,17 @@ void TwitchService::save() {
 
 void TwitchService::Connect() {
     Disconnect();
+    triesNewToken_ = false;
     if (AuthState().get() != TwitchAuthState::Authorized) return;
     const bool named = !Login().empty() && !Channel().empty();
     session_->Trouble.set(named ? TwitchTrouble::None : TwitchTrouble::NamesMissing);
-    if (named) session_->Chat.Join(Login(), Channel(), *store_.Record().AccessToken);
+    if (!named) return TwitchLog::Log("no login or no channel is filled in");
+    session_->Chat.Join(Login(), Channel(), *store_.Record().AccessToken);
 }
 
 void TwitchService::onConnectionStateChanged(TwitchConnectionState state) {
     if (state == TwitchConnectionState::Joined) {
+        triesNewToken_ = false;
         session_->AuthState.set(TwitchAuthState::InChat);
     } else if (AuthState().get() == TwitchAuthState::InChat) {
         session_->AuthState.set(TwitchAuthState::Authorized);
@@ -235,8 +254,10 @@ void TwitchService::onConnectionStateChanged(TwitchConnectionState state) {
 }
 
 void TwitchService::onChatEnded(TwitchTrouble trouble) {
-    TwitchLog::LogWarning("the chat has ended: " + std::to_string(int(trouble)));
+    TwitchLog::LogWarning("the chat has ended");
     if (trouble != TwitchTrouble::LoginRejected) return session_->Trouble.set(trouble);
+    TwitchLog::LogWarning("it has refused the login");
+    if (triesNewToken_) return loseAuthorization(trouble);
     loginRejected_ = true;
     validateToken();
 }
@@ -244,6 +265,7 @@ void TwitchService::onChatEnded(TwitchTrouble trouble) {
 void TwitchService::onMessage(const std::string& sender, const std::string& text) {
     if (const auto poll = poll_) poll->RecordVote(text, sender); // whoever watches the votes may end it
     handleChatCommand(text);
+    TwitchLog::Log([&] { return sender + ": " + text; });
 }
 
 void TwitchService::handleChatCommand(const std::string& text) {

@@ -4,8 +4,6 @@
 #include "game/twitch/TwitchSession.h"
 #include "game/twitch/TwitchSettings.h"
 
-class ITwitchTokenStore;
-
 class TwitchService : public ITwitchService {
   public:
     TwitchService(ITwitchTokenStore& store, sig::TwitchCommandSignal& command);
@@ -35,6 +33,7 @@ class TwitchService : public ITwitchService {
     void resumeStoredAuthorization();
     void validateToken();
     void onTokenValidated(const TokenValidateReply& reply);
+    bool isOwn(const TokenValidateReply& reply) const;
     void refreshToken();
     void onTokenRefreshed(const TokenReply& reply);
     void onServiceUnreachable(bool loginRejected);
@@ -68,6 +67,7 @@ class TwitchService : public ITwitchService {
     std::optional<DeviceCodeReply> deviceCode_;
     double deviceCodeReceivedAt_ = 0;
     bool loginRejected_ = false; // by the chat; whether the token is to blame is being found out
+    bool triesNewToken_ = false; // after the chat has refused the old one; there is no third try
     Subscription authorizing_, validating_;
     Bag subscriptions_;
 };

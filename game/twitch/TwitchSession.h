@@ -2,6 +2,7 @@
 
 #include "game/twitch/TwitchAuthClient.h"
 #include "game/twitch/TwitchChat.h"
+#include "game/twitch/TwitchTokenStore.h"
 
 #include <map>
 #include <optional>
@@ -16,6 +17,7 @@ struct TwitchSession {
     TwitchChat Chat;
     std::map<std::string, double> CommandLastUse; // a command also waits for its first use
     double ValidateAt = 0;
+    std::optional<TwitchTokenRecord> Account; // as last saved, whether or not the file could take it
 
     // A refresh token works once, so its answer is kept until a service has saved it.
     std::string RefreshingWith; // empty: no refresh is under way

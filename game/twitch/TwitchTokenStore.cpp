@@ -6,6 +6,7 @@
 #include "engine/system/Base64.h"
 #include "engine/system/Files.h"
 #include "engine/system/Store.h"
+#include "game/twitch/TwitchLog.h"
 
 using namespace engine;
 
@@ -39,7 +40,10 @@ TwitchTokenRecord recordIn(const Bytes& file) {
 void TwitchTokenStore::Load() {
     if (Store::backend().onHandheld()) return;
     try {
-        if (const auto file = Files::read(tokenFile())) record_ = recordIn(*file);
+        const auto file = Files::read(tokenFile());
+        if (!file) return;
+        record_ = recordIn(*file);
+        TwitchLog::Log("the account is read");
     } catch (const std::exception&) { // its text may quote the file
         Log::error("the stored Twitch account cannot be read: connect it anew");
         record_ = {};
@@ -48,6 +52,7 @@ void TwitchTokenStore::Load() {
 
 void TwitchTokenStore::Save() {
     if (Store::backend().onHandheld()) return;
+    TwitchLog::Log("writing the account");
     const Json json = {
         {"AccessToken", toJson(record_.AccessToken)}, {"RefreshToken", toJson(record_.RefreshToken)},
         {"Scopes", toJson(record_.Scopes)},           {"Login", toJson(record_.Login)},

@@ -7,6 +7,7 @@
 
 #include <filesystem>
 
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -404,16 +405,23 @@ TEST_F(TwitchServiceTest, DuringAVoteTheChatIsJoinedAgainForAWhile) {
 TEST_F(TwitchServiceTest, ARejectedLoginIsLookedInto) {
     startAuthorized();
     const auto reject = [&] {
-        service->Connect();
         chat->send(":tmi NOTICE * :Login authentication failed\r\n");
         frames(5);
     };
     answers = {{"validate", kRefused}, {"refresh", kTokens}};
+    service->Connect();
     reject();
     EXPECT_EQ(connection(), ChatState::Connecting) << "with the new token";
     EXPECT_THAT(chat->received(), HasSubstr("PASS oauth:access2"));
+    reject();
+    EXPECT_EQ(auth(), Auth::NotAuthorized) << "a newer one would fare no better";
+    EXPECT_EQ(trouble(), TwitchTrouble::LoginRejected);
 
     answers = {{"validate", kValid}};
+    makeService();
+    frames(2);
+    service->Connect();
+    ASSERT_EQ(connection(), ChatState::Connecting);
     reject();
     EXPECT_EQ(auth(), Auth::NotAuthorized);
     EXPECT_EQ(trouble(), TwitchTrouble::LoginRejected);
@@ -432,6 +440,23 @@ TEST_F(TwitchServiceTest, ViewersStayWhenTheGameReturnsToTheTitle) {
     chat->send(":ada!a@a PRIVMSG #inn :1\r\n");
     frames();
     EXPECT_EQ(service->CurrentPoll()->TotalVotes.get(), 1);
+}
+
+TEST_F(TwitchServiceTest, AnAccountThatCannotBeWrittenHoldsForTheRun) {
+    startAuthorized();
+    std::filesystem::remove(dataDir() + "/twitch-account");
+    std::filesystem::create_directory(dataDir() + "/twitch-account");
+    service->SetChannel("cellar");
+    expectError("the Twitch account is not kept");
+    service.reset();
+    App::restart();
+    frames();
+    makeService();
+    service->Connect();
+    ASSERT_TRUE(chat);
+    chat->send(":tmi 001 keeper :Welcome\r\n");
+    frames();
+    EXPECT_THAT(chat->received(), AllOf(HasSubstr("PASS oauth:access\r\n"), HasSubstr("JOIN #cellar\r\n")));
 }
 
 TEST_F(TwitchServiceTest, ADamagedAccountFileIsNoSecretsLeak) {
