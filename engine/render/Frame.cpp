@@ -7,6 +7,7 @@
 #include "engine/render/RenderAccess.h"
 #include "engine/render/WorldPainter.h"
 #include "engine/system/Screen.h"
+#include "engine/ui/Graphic.h"
 
 #include <algorithm>
 
@@ -23,6 +24,8 @@ class ScreenPainter final : public Painter {
         frame.size = detail::screenPixels();
         clips_.push_back({0, 0, frame.size.x, frame.size.y});
     }
+
+    float opacity = 1; // of whatever is drawn next
 
     float scale() const override { return scale_; }
 
@@ -76,7 +79,7 @@ class ScreenPainter final : public Painter {
   private:
     SDL_Vertex onTarget(const DrawVertex& vertex, bool glow) const {
         const Color c = vertex.color;
-        const float alpha = std::clamp(c.a, 0.0f, 1.0f);
+        const float alpha = std::clamp(c.a, 0.0f, 1.0f) * opacity;
         auto channel = [=](float value) { return uint8_t(std::clamp(value, 0.0f, 1.0f) * alpha * 255 + 0.5f); };
         return {{vertex.position.x * scale_, float(frame.size.y) - vertex.position.y * scale_},
                 {channel(c.r), channel(c.g), channel(c.b), glow ? uint8_t(0) : channel(1)}, // light covers nothing
@@ -108,20 +111,22 @@ struct Item {
     float distance = 0; // 0 where depth does not count
     const Renderer* renderer = nullptr;
     std::vector<Item> group; // of a SortingGroup, without renderer
-    float alpha = 1;         // of the group
+    float alpha = 1;
 };
 
 class Collector {
   public:
     explicit Collector(const Lens& lens) : lens_(lens) {}
 
-    void add(const GameObject& object, std::vector<Item>& to) const {
+    void add(const GameObject& object, std::vector<Item>& to, float alpha = 1) const {
         if (!object.alive() || !object.activeSelf()) return;
+        if (auto* fading = object.get<CanvasGroup>()) alpha *= fading->alpha;
+        if (alpha <= 0) return;
         std::vector<Item>* into = &to;
         if (auto* group = object.get<SortingGroup>(); group && group->enabled()) {
             if (group->alpha <= 0) return;
             to.push_back(placed(group->sortingLayer(), group->order, object));
-            to.back().alpha = group->alpha;
+            to.back().alpha = group->alpha * std::exchange(alpha, 1.0f);
             into = &to.back().group;
         }
         for (auto& component : object.components()) {
@@ -129,9 +134,10 @@ class Collector {
             if (auto* renderer = dynamic_cast<const Renderer*>(component.get())) {
                 into->push_back(placed(renderer->sortingLayer(), renderer->order, object));
                 into->back().renderer = renderer;
+                into->back().alpha = alpha;
             }
         }
-        for (int i = 0; i < object.childCount(); ++i) add(object.child(i), *into);
+        for (int i = 0; i < object.childCount(); ++i) add(object.child(i), *into, alpha);
     }
 
   private:
@@ -147,8 +153,12 @@ void paintSorted(std::vector<Item>& items, ScreenPainter& screen, WorldPainter& 
         return std::tuple(a.layer, a.order, -a.distance) < std::tuple(b.layer, b.order, -b.distance);
     });
     for (Item& item : items) {
-        if (item.renderer)
+        if (item.renderer) {
+            screen.opacity = item.alpha;
             detail::guarded("paint", item.renderer, [&] { RenderAccess::paint(*item.renderer, painter); });
+            screen.opacity = 1;
+            continue;
+        }
         if (item.alpha < 1) screen.beginGroup(item.alpha);
         paintSorted(item.group, screen, painter);
         if (item.alpha < 1) screen.endGroup();

@@ -5,6 +5,7 @@
 #include "engine/time/Timers.h"
 #include "engine/ui/Collider2D.h"
 #include "engine/ui/EventSystem.h"
+#include "framework/internal/ChannelLogger.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
@@ -48,7 +49,9 @@ void InnScenePresenter::Initialize() {
     Subscriptions += serve_.AddListener([this] { serve(); });
     Subscriptions += servedItemClear_.AddListener([this](const std::string& id) { clearServedItem(id); });
     Subscriptions += indicatorCheck_.AddListener([this] {
-        if (collection_.PendingGroupCount() > 0) View->ShowIndicator(true);
+        const GameStateRecord& game = saves_.GameState();
+        const auto isOpen = [&](uint64_t rumor) { return !game.GetEntryFlag(rumor) && !game.GetEntryEnabled(rumor); };
+        if (std::ranges::any_of(collection_.CompletedGroupIds(), isOpen)) View->ShowIndicator(true);
     });
     Subscriptions += music_.AddListener([this](MusicId music) { View->ShowVariant(int(music)); });
     Subscriptions += arrived_.AddListener([this](const std::string& id, uint64_t) { focus(id); });
@@ -105,7 +108,9 @@ void InnScenePresenter::takeSeat(VisitorEntry& visitor) {
     }
     const auto isFree = [this](int seat) { return seat >= 0 && seat < int(seats_.size()) && seats_[seat].empty(); };
     if (visitor.SeatIndex != -1 && !isFree(visitor.SeatIndex)) {
-        Log::warning(id + " can't have seat " + std::to_string(visitor.SeatIndex) + " and takes another");
+        ChannelLogger::Write(
+            [&] { return id + " can't have seat " + std::to_string(visitor.SeatIndex) + " and takes another"; },
+            LogKind::Warning, LogLevel{1});
         visitor.SeatIndex = -1;
     }
     if (visitor.SeatIndex == -1) {
@@ -113,6 +118,8 @@ void InnScenePresenter::takeSeat(VisitorEntry& visitor) {
         const auto free = std::ranges::find_if(order, isFree);
         if (free == order.end()) return Log::warning("there is no seat for " + id);
         visitor.SeatIndex = *free;
+        ChannelLogger::Write([&] { return id + " had no seat and takes " + std::to_string(*free); }, LogKind::Warning,
+                             LogLevel{1});
     }
     seats_[visitor.SeatIndex] = id;
     clearLeftDrink(visitor.SeatIndex);

@@ -1,5 +1,6 @@
 #include "game/inn/InnSceneView.h"
 
+#include "engine/core/Log.h"
 #include "engine/render/Camera.h"
 #include "game/config/SoundBank.h"
 
@@ -58,7 +59,9 @@ Vec3 InnSceneView::SlotPosition(int slot) const {
 
 void InnSceneView::ShowServedItem(int slot, const Prefab* extra, Ref<Sprite> drink, float height, Vec2 offset,
                                   bool wasThere) {
-    if (slot >= 0 && slot < int(servedItems_.size())) servedItems_[slot]->Show(extra, drink, height, offset, wasThere);
+    if (slot < 0 || slot >= int(servedItems_.size())) return;
+    Log::info(drink->path() + " stands at height " + std::to_string(height));
+    servedItems_[slot]->Show(extra, drink, height, offset, wasThere);
 }
 
 void InnSceneView::HideServedItem(int slot) {

@@ -27,11 +27,10 @@ void FadingSpriteView::HideAtOnce() {
 
 void FadingSpriteView::fadeTo(float alpha, float seconds) {
     fade_.cancel();
-    if (seconds > 0) {
-        fade_ = Tweens::alpha(object(), alpha, seconds);
-        return;
-    }
-    for (SpriteRenderer* sprite : object().allInChildren<SpriteRenderer>()) sprite->setAlpha(alpha);
+    auto* figure = get<SortingGroup>();
+    fade_ = figure ? Tweens::alpha(*figure, alpha, seconds) : Tweens::alpha(object(), alpha, seconds);
+    fade_.ease(alpha > 0 ? Ease::OutQuad : Ease::InQuad); // what gives way to its like does not turn pale between
+    if (seconds == 0) fade_.cancel(true);
 }
 
 void FadingSpritePresenter::Initialize() {
@@ -74,8 +73,14 @@ bool ChangingSpriteView::IsOneOf(std::string_view spriteId) const {
     return false;
 }
 
-void ChangingSpriteView::TakeTheWholeView(bool taken) {
-    for (const auto& thing : outOfView_) thing->setActive(!taken);
+void ChangingSpriteView::TakeTheWholeView(bool taken, bool atOnce) {
+    for (const auto& thing : outOfView_) {
+        GameObject& part = thing->object();
+        Tweens::cancelAll(part);
+        part.setActive(true);
+        Tween fade = Tweens::alpha(*thing, !taken, fadeDuration_).onDone([&part, taken] { part.setActive(!taken); });
+        if (atOnce) fade.cancel(true);
+    }
 }
 
 void ChangingSpritePresenter::Initialize() {
@@ -83,7 +88,7 @@ void ChangingSpritePresenter::Initialize() {
     Subscriptions += show_.AddListener([this](const std::string& id, bool atOnce) {
         const bool isSeen = id == View->SpriteId;
         if (!isSeen && !(View->object().activeSelf() && View->IsOneOf(id))) return;
-        View->TakeTheWholeView(isSeen);
+        View->TakeTheWholeView(isSeen, atOnce);
         if (View->IsElsewhere()) outdoors_.Fire(isSeen);
         if (isSeen) return View->Appear(atOnce);
         atOnce || !View->IsActive() ? View->HideAtOnce() : View->FadeOut();

@@ -3,6 +3,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/anim/ParticleSystem.h"
 #include "engine/anim/Tweens.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Pointer.h"
 #include "framework/AudioEvent.h"
 #include "framework/Presenter.h"
@@ -85,10 +86,10 @@ class ChangingSpriteView : public FadingSpriteView {
   public:
     bool IsOneOf(std::string_view spriteId) const;           // the places of this thing
     bool IsElsewhere() const { return !outOfView_.empty(); } // than in the room
-    void TakeTheWholeView(bool taken);
+    void TakeTheWholeView(bool taken, bool atOnce);
 
   private:
-    std::vector<Ref<GameObject>> outOfView_; // for as long as this is seen
+    std::vector<Ref<CanvasGroup>> outOfView_; // for as long as this is seen
 
   public:
     static constexpr auto kFields = fields<FadingSpriteView, &ChangingSpriteView::outOfView_>();

@@ -14,7 +14,9 @@ HEAD, LEFT, ARM = BUST + "/Breath/Neck/Head", BUST + "/Left arm", BUST + "/Right
 FOREARM = ARM + "/Forearm"
 GRIP = FOREARM + "/Grip"
 
-ON_COUNTER = (1, 0)  # the hand on the glass
+STANDS = (1, -0.42)  # the glass on the counter, from the guest
+ON_COUNTER = (1, -0.1)  # the hand on it
+BENT = (0.02, -0.02)  # the bust on the way there
 SHOULDER = (-0.1, 0.08)  # raised and turned in
 BOW, BOW_ANGLE = (0.07, -0.08), -7  # of the head towards the glass
 HAND = 1.15  # size of the hand at the mouth
@@ -71,9 +73,12 @@ def drinking(figure):
         there = [round(x, 3) for x in there]
         return [[0, rest], [0.6, rest], [1.7, there], [2.6, there], [3.3, rest]]
 
+    hand = plus(BENT, shoulder, turned(at[FOREARM], take[0]), turned(at[GRIP], take[0] + take[1]))
+    stands = STANDS[0] - hand[0], STANDS[1] - hand[1]
     level, upright = -take[0] - take[1], 12 - drink[0] - drink[1]
     return [
-        (BUST, "localPosition", [[0, [0, 0]], [0.6, [0.02, -0.02]], [1.7, [0, 0.01]], [2.6, [0, 0.01]], [3.9, [0, 0]]]),
+        (BUST, "localPosition",
+         [[0, [0, 0]], [0.6, BENT], [1.7, [0, 0.01]], [2.6, [0, 0.01]], [3.3, BENT], [3.9, [0, 0]]]),
         (BUST, "localScale", [[0, [1, 1]]]),
         (HEAD, "localPosition", [[0, [0, 0]], [0.6, [0.03, -0.04]], [1.7, BOW], [2.6, BOW], [3.3, [0, 0]]]),
         (HEAD, "localEuler", angles((0, 0), (0.6, -4), (1.7, BOW_ANGLE), (2.2, -2), (2.6, BOW_ANGLE), (3.3, 0))),
@@ -86,6 +91,8 @@ def drinking(figure):
         (FOREARM, "localScale", sizes(drink[2])),
         (FOREARM + "/Hand", "active", [[0, True], [0.6, False], [3.3, True]]),
         (GRIP + "/Glass", "active", [[0, True]]),
+        (GRIP + "/Glass", "localPosition", moves([round(x, 3) for x in stands], at[GRIP + "/Glass"])),
+        (GRIP + "/Glass", "localScale", sizes(size)),
         (GRIP, "active", [[0, False], [0.6, True], [3.3, False]]),
         (GRIP, "localScale", sizes(round(HAND / drink[2], 3))),
         (GRIP, "localEuler", angles((0, level), (0.6, level), (1.7, upright), (2, upright + TILT - 12),

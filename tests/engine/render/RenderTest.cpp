@@ -197,6 +197,9 @@ TEST_F(RenderTest, BlendsHalfTransparentPictures) {
     EXPECT_TRUE(near(shoot().at(960, 540), 255, 127, 127));
     above.setAlpha(0.5f);
     EXPECT_TRUE(near(shoot().at(960, 540), 255, 191, 191));
+    above.setAlpha(1);
+    above.object().add<CanvasGroup>().alpha = 0.5f;
+    EXPECT_TRUE(near(shoot().at(960, 540), 255, 191, 191));
     below.setColor({0, 1, 0, 1});
     EXPECT_TRUE(near(shoot().at(960, 540), 64, 191, 0));
 }

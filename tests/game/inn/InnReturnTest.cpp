@@ -166,6 +166,37 @@ TEST_F(InnReturnTest, WhoeverIsServedDrinks) {
     EXPECT_EQ(glass("Served drink"), "art/drinks/low-tide.svg");
 }
 
+// On the counter, in the hand and at the mouth it is one and the same glass, whoever drinks.
+TEST_F(InnReturnTest, GlassesDoNotJump) {
+    using Glass = std::pair<Vec3, float>; // where it is, and how large
+    const auto glasses = [] {
+        std::map<long, Glass> ofSeats;
+        for (const auto* picture : findObjects<SpriteRenderer>()) {
+            const Transform& at = picture->transform();
+            if (picture->sprite() && picture->sprite()->path() == "art/drinks/low-tide.svg")
+                ofSeats[std::lround((at.position().x + 4.4f) / 2.8f)] = {at.position(), at.worldScale().x};
+        }
+        return ofSeats;
+    };
+    for (const auto& ids : {std::vector{"Ottoline", "Bram", "Marrow", "Maud", "Pilwick"}, {"Senna", "Wren"}}) {
+        std::vector<VisitorEntry> guests;
+        for (const char* id : ids) guests.push_back(guest(id, int(guests.size()), "LowTide"));
+        enterInn(withGuests(guests));
+        run(4); // nobody speaks any more
+        for (size_t i = 0; i < ids.size(); ++i) the<SharedList<ISceneCharacter>>()[i]->Drink();
+        auto before = glasses();
+        for (int step = 0; step < 270; ++step, frames(1)) {
+            auto now = glasses();
+            ASSERT_EQ(now.size(), ids.size());
+            for (auto& [seat, glass] : now) {
+                ASSERT_LT((glass.first - before[seat].first).length(), 0.15f) << ids[size_t(seat)] << " at " << step;
+                ASSERT_NEAR(glass.second, before[seat].second, 0.05f) << ids[size_t(seat)] << " at " << step;
+            }
+            before = std::move(now);
+        }
+    }
+}
+
 TEST_F(InnReturnTest, WhatNobodyDrinksStaysUntilSomebodyNeedsThePlace) {
     GameStateRecord game = withGuests({guest("Marrow", 4, "LowTide"), guest("Bram", 3, "LowTide")});
     game.FlagsOf("Marrow")["abstains"] = true;
@@ -175,7 +206,7 @@ TEST_F(InnReturnTest, WhatNobodyDrinksStaysUntilSomebodyNeedsThePlace) {
     game = the<ISaveService>().GameState();
     game.Visitors.clear();
     enterInn(game);
-    EXPECT_THAT(room(), ElementsAre("art/drinks/low-tide.svg 77"));
+    EXPECT_THAT(room(), ElementsAre("art/drinks/low-tide.svg 73"));
     EXPECT_TRUE(findByName("Served drink")->getInChildren<ParticleSystem>()) << "it steams";
     game.Visitors = {guest("Wren", 4)};
     enterInn(game);
@@ -229,6 +260,51 @@ TEST_F(InnReturnTest, TheCatIsWhereTheStoryHasLastSeenIt) {
     the<sig::ShowSpriteSignal>().Fire("Indoors", false);
     run(1);
     EXPECT_THAT(places(), ElementsAre("CatByTheJar"));
+}
+
+TEST_F(InnReturnTest, SlipsInTheGuestBookAreRumorsThatNobodyHasComeBackTo) {
+    GameStateRecord game = withGuests({});
+    for (const auto& [rumors, slips] : {std::pair{std::vector<ObjectStateEntry>{}, false},
+                                        {{{.ObjectId = 500}}, true},
+                                        {{{.ObjectId = 500, .Mark = true}}, false},
+                                        {{{.ObjectId = 500, .Enabled = true}}, false},
+                                        {{{.ObjectId = 500, .Mark = true}, {.ObjectId = 540}}, true}}) {
+        game.ObjectStates = rumors;
+        enterInn(game);
+        EXPECT_EQ(findByName("Slips between the pages") != nullptr, slips);
+    }
+}
+
+TEST_F(InnReturnTest, ThingsFadeIn) {
+    enterInn(withGuests({}));
+    const auto visible = [](const char* id) {
+        for (const auto* view : findObjects<FadingSpriteView>()) {
+            if (view->SpriteId != id) continue;
+            const auto* figure = view->get<SortingGroup>();
+            return figure ? figure->alpha : view->object().getInChildren<SpriteRenderer>()->color().a;
+        }
+        return 0.0f;
+    };
+    for (const char* id : {"Loaf", "Umbrella", "Cups", "TeaForTheSecond", "CatOnTheLoaf"}) {
+        the<sig::ShowSpriteSignal>().Fire(id, false);
+        run(0.1f);
+        EXPECT_GT(visible(id), 0) << id;
+        EXPECT_LT(visible(id), 0.5f) << id;
+        run(1);
+        EXPECT_EQ(visible(id), 1) << id;
+    }
+    the<sig::ActivateSpriteSignal>().Fire("Umbrella", true);
+    run(2);
+    EXPECT_EQ(findByName("Open")->get<SpriteRenderer>()->color().a, 1);
+
+    for (const auto& [place, left] : {std::pair{"AtTheWell", "Hearth"}, {"Indoors", "Well"}}) {
+        the<sig::ShowSpriteSignal>().Fire(place, false);
+        run(0.1f);
+        EXPECT_TRUE(findByName("Hearth") && findByName("Well")) << "one gives way to the other";
+        EXPECT_GT(findByName("Hearth")->transform().parent()->object().get<CanvasGroup>()->alpha, 0);
+        run(1);
+        EXPECT_FALSE(findByName(left));
+    }
 }
 
 // Seats, poses and characters come and go with the game's versions.
