@@ -15,6 +15,7 @@ void JournalChartPage::Describe(const std::string& name, const std::string& text
     std::array<float, 5> amounts;
     std::ranges::copy(taste, amounts.begin());
     chart_->SetValues(amounts);
+    if (secondChart_) secondChart_->SetValues(amounts);
 }
 
 void JournalChartPagePresenter::Initialize() {

@@ -2,6 +2,7 @@
 
 #include "framework/ButtonSignal.h"
 #include "game/journal/IndexPage.h"
+#include "game/mixing/panels/ChartMesh.h"
 #include "game/mixing/panels/TasteChart.h"
 #include "game/signals/JournalSignals.h"
 #include "game/signals/ScreenSignals.h"
@@ -23,12 +24,14 @@ class JournalChartPage : public IndexPage {
     Ref<Label> name_, text_;
     Ref<Image> picture_;
     Ref<TasteChart> chart_;
+    Ref<ChartMesh> secondChart_; // shows the same; may be empty
     Ref<GameObject> chooseButton_;
 
   public:
     static constexpr auto kFields =
         fields<IndexPage, &JournalChartPage::ChooseClicked, &JournalChartPage::name_, &JournalChartPage::text_,
-               &JournalChartPage::picture_, &JournalChartPage::chart_, &JournalChartPage::chooseButton_>();
+               &JournalChartPage::picture_, &JournalChartPage::chart_, &JournalChartPage::secondChart_,
+               &JournalChartPage::chooseButton_>();
 };
 
 // At the mixing table a recipe can be chosen, to be kept in sight.

@@ -14,6 +14,7 @@ void JournalEntryList::awake() {
         subscriptions_ += button->Highlighted.AddListener([this] { Highlighted.Fire(); });
         subscriptions_ += button->Clicked.AddListener([this, &button = *button] {
             ButtonClicked.Fire();
+            if (!book_->isIn("Open")) return; // on its way up or down
             chosen_ = button;
             GroupOpened.Fire();
             group_->Open(button.Id());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/anim/Animator.h"
 #include "framework/Presenter.h"
 #include "game/input/InputTakeover.h"
 #include "game/journal/JournalEntryGroup.h"
@@ -34,12 +35,14 @@ class JournalEntryList : public JournalPage {
   private:
     std::vector<Ref<JournalEntryButton>> buttons_;
     Ref<JournalEntryGroup> group_;
+    Ref<Animator> book_;
     std::vector<JournalPaper> papers_;
     Ref<JournalEntryButton> chosen_; // gets the selection back
     Bag subscriptions_;
 
   public:
-    static constexpr auto kFields = fields<JournalPage, &JournalEntryList::buttons_, &JournalEntryList::group_>();
+    static constexpr auto kFields =
+        fields<JournalPage, &JournalEntryList::buttons_, &JournalEntryList::group_, &JournalEntryList::book_>();
 };
 
 class JournalEntryListPresenter : public Presenter<JournalEntryList> {

@@ -4,7 +4,6 @@
 #include "engine/system/Screen.h"
 #include "framework/AudioEvent.h"
 #include "game/config/SoundBank.h"
-#include "game/things/IArticyCollectionService.h"
 #include "game/things/catalogues/ThingCatalogues.h"
 #include "game/things/records/DrinkRecipe.h"
 #include "game/things/records/MixingItemRecord.h"
@@ -84,9 +83,11 @@ void JournalEntryPanelView::putBack() {
 
 void JournalEntryPanelPresenter::Initialize() {
     View->ShowRoot(false);
-    Subscriptions += ordered_.AddListener([this](const DrinkOrder& first, const DrinkOrder& second) {
-        const bool isOne = collection_.RequestActive; // and no choice of two
-        View->ShowOrders(isOne ? std::vector{first} : std::vector{first, second});
+    Subscriptions += ordered_.AddListener([this](const auto& first, const auto& second) {
+        std::vector<DrinkOrder> orders;
+        for (const auto& order : {first, second})
+            if (order) orders.push_back(*order);
+        View->ShowOrders(orders);
     });
     Subscriptions +=
         screenEntered_.AddListener([this](ScreenId screen) { View->ShowRoot(screen == ScreenId::DrinkMixing); });

@@ -8,7 +8,6 @@
 #include "game/signals/MixingSignals.h"
 #include "game/signals/ScreenSignals.h"
 
-class IArticyCollectionService;
 class IAudioEventTracker;
 
 // Small cards with what the guest has ordered. They can be held up to be looked at.
@@ -44,11 +43,11 @@ class JournalEntryPanelView : public FrameworkBehaviour {
 
 class JournalEntryPanelPresenter : public Presenter<JournalEntryPanelView> {
   public:
-    JournalEntryPanelPresenter(IAudioEventTracker& tracker, IArticyCollectionService& collection,
-                               sig::DrinkOrderSignal& ordered, sig::OrderRearmSignal& rearm,
-                               sig::OrderAdvanceSignal& advance, sig::OrderDoneSignal& done,
-                               sig::ScreenEnteredSignal& screenEntered, sig::HintKeySignal& hints)
-        : tracker_(tracker), collection_(collection), ordered_(ordered), rearm_(rearm), advance_(advance), done_(done),
+    JournalEntryPanelPresenter(IAudioEventTracker& tracker, sig::DrinkOrderSignal& ordered,
+                               sig::OrderRearmSignal& rearm, sig::OrderAdvanceSignal& advance,
+                               sig::OrderDoneSignal& done, sig::ScreenEnteredSignal& screenEntered,
+                               sig::HintKeySignal& hints)
+        : tracker_(tracker), ordered_(ordered), rearm_(rearm), advance_(advance), done_(done),
           screenEntered_(screenEntered), hints_(hints) {}
     void Initialize() override;
 
@@ -56,7 +55,6 @@ class JournalEntryPanelPresenter : public Presenter<JournalEntryPanelView> {
     void finish();
 
     IAudioEventTracker& tracker_;
-    IArticyCollectionService& collection_;
     sig::DrinkOrderSignal& ordered_;
     sig::OrderRearmSignal& rearm_;
     sig::OrderAdvanceSignal& advance_;

@@ -4,6 +4,7 @@
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
+#include "game/persistence/ISaveService.h"
 
 void JournalPresenter::Initialize() {
     View->Hide();
@@ -17,6 +18,7 @@ void JournalPresenter::Initialize() {
     Subscriptions += screen_.AddListener([this](ScreenId next) { leaveScreen(next); });
 
     Subscriptions += View->CloseClicked.AddListener([this] { close(); });
+    Subscriptions += View->DeskClicked.AddListener([this] { close(); });
     Subscriptions += View->BookmarkClicked.AddListener([this](JournalTab tab) { turnTo(tab); });
     Subscriptions += View->LeafTurned.AddListener([this] {
         tracker_.PlayOneShot(SoundBank::instance().PageTurnSound);
@@ -58,6 +60,7 @@ void JournalPresenter::listenToNews() {
 
 void JournalPresenter::open() {
     if (std::exchange(isOpen_, true)) return;
+    Log::info("the journal opens");
     hints_.Fire("journalOpened");
     Audio::setParam(SoundBank::instance().JournalParameter, 2);
     tracker_.PlayOneShot(SoundBank::instance().JournalOpenSound);
@@ -65,7 +68,7 @@ void JournalPresenter::open() {
     // A lesson that explains the book keeps the input to itself.
     if (appState_.CurrentAppState() != AppStateId::TutorialOverlay)
         input_.Take(AppStateId::Journal, {InputMapId::Default, InputMapId::DefaultUI, InputMapId::Journal});
-    View->Open();
+    View->Open(saves_.Settings().GetBool(SettingKey::JournalOption));
     View->RefreshPages();
     announceTab(View->CurrentPage().Tab());
     focusPage();

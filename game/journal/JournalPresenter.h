@@ -10,19 +10,21 @@
 #include "game/signals/MenuSignals.h"
 #include "game/signals/ScreenSignals.h"
 
+class ISaveService;
+
 // Opens the book over whatever the player is doing, leafs through it, and gives the screen below back as it was.
 // What stands on the pages is the business of each page's own presenter.
 class JournalPresenter : public Presenter<JournalView> {
   public:
-    JournalPresenter(IAppStateService& appState, IAudioEventTracker& tracker, sig::HintKeySignal& hints,
-                     sig::OpenJournalSignal& openRequested, sig::JournalCloseRequested& closeRequested,
-                     sig::JournalForceCloseRequested& forceClose, sig::JournalClosedSignal& closed,
-                     sig::JournalViewClosedSignal& shut, sig::JournalTabSignal& tabRequested,
-                     sig::ChartOpenedSignal& openedAtTable, sig::ScreenSignal& screen, sig::RumorNoticeSignal& rumor,
-                     sig::RecipeNoticeSignal& recipe, sig::MixingItemNoticeSignal& item,
-                     sig::CharacterNoticeSignal& character, sig::CollectibleChangedSignal& rumorChanged,
-                     sig::LanguageChanged& language)
-        : appState_(appState), tracker_(tracker), hints_(hints), openRequested_(openRequested),
+    JournalPresenter(IAppStateService& appState, ISaveService& saves, IAudioEventTracker& tracker,
+                     sig::HintKeySignal& hints, sig::OpenJournalSignal& openRequested,
+                     sig::JournalCloseRequested& closeRequested, sig::JournalForceCloseRequested& forceClose,
+                     sig::JournalClosedSignal& closed, sig::JournalViewClosedSignal& shut,
+                     sig::JournalTabSignal& tabRequested, sig::ChartOpenedSignal& openedAtTable,
+                     sig::ScreenSignal& screen, sig::RumorNoticeSignal& rumor, sig::RecipeNoticeSignal& recipe,
+                     sig::MixingItemNoticeSignal& item, sig::CharacterNoticeSignal& character,
+                     sig::CollectibleChangedSignal& rumorChanged, sig::LanguageChanged& language)
+        : appState_(appState), saves_(saves), tracker_(tracker), hints_(hints), openRequested_(openRequested),
           closeRequested_(closeRequested), forceClose_(forceClose), closed_(closed), shut_(shut),
           tabRequested_(tabRequested), openedAtTable_(openedAtTable), screen_(screen), rumor_(rumor), recipe_(recipe),
           item_(item), character_(character), rumorChanged_(rumorChanged), language_(language), input_(appState) {}
@@ -41,6 +43,7 @@ class JournalPresenter : public Presenter<JournalView> {
     void focusPage();
 
     IAppStateService& appState_;
+    ISaveService& saves_;
     IAudioEventTracker& tracker_;
     sig::HintKeySignal& hints_;
     sig::OpenJournalSignal& openRequested_;

@@ -15,10 +15,11 @@ void JournalView::awake() {
     SelectTab(CurrentPage().Tab());
 }
 
-void JournalView::Open() {
+void JournalView::Open(bool onlyPictures) {
     shut_.end();
     if (overlay_) overlay_->setActive(false);
     Show();
+    animator_->setBool("onlyPictures", onlyPictures);
     animator_->play("Opening", -1, 0);
 }
 

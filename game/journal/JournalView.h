@@ -19,9 +19,9 @@ class JournalView : public FrameworkBehaviour {
   public:
     Signal<JournalTab> BookmarkClicked;
     EventSignal LeafTurned;
-    ButtonSignal CloseClicked;
+    ButtonSignal CloseClicked, DeskClicked; // the latter: beside the book
 
-    void Open();
+    void Open(bool onlyPictures); // which its animations can follow
     void Close(std::function<void()> whenShut);
     void CloseAtOnce();
     void Relocalize(); // shows what lies on the book at the mixing table, in the current language
@@ -49,6 +49,6 @@ class JournalView : public FrameworkBehaviour {
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &JournalView::CloseClicked, &JournalView::bookmarks_, &JournalView::overlay_,
-               &JournalView::animator_, &JournalView::closeSeconds_>();
+        fields<FrameworkBehaviour, &JournalView::CloseClicked, &JournalView::DeskClicked, &JournalView::bookmarks_,
+               &JournalView::overlay_, &JournalView::animator_, &JournalView::closeSeconds_>();
 };

@@ -73,7 +73,7 @@ struct DialogueLineSignal : Signal<EntryRecord> {};
 struct ContinueRequested : Signal<bool> {}; // true: also when the conversation waits for the game
 struct ScreenEffectSignal : Signal<std::string> {};
 struct StateKindSignal : Signal<StateKind> {};
-struct DrinkOrderSignal : Signal<DrinkOrder, DrinkOrder> {};
+struct DrinkOrderSignal : Signal<std::optional<DrinkOrder>, std::optional<DrinkOrder>> {}; // one, or a choice of two
 struct OrderRearmSignal : EventSignal {}; // before the mixing table: the cards can be turned again
 struct OrderDoneSignal : EventSignal {};  // the last card was turned
 struct CollectibleToldSignal : Signal<uint64_t> {};

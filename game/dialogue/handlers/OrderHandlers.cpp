@@ -71,12 +71,12 @@ void DrinkOrderHandler::orderOne(const db::DrinkOrder& node) {
 }
 
 void DrinkOrderHandler::orderByRumor(const db::RumorGroup& group) {
-    std::array<DrinkOrder, 2> wishes;
+    std::array<std::optional<DrinkOrder>, 2> wishes;
     const ObjectList& requests = group.rumorGroup().requests();
     for (size_t i = 0; i < std::min(requests.size(), wishes.size()); ++i) {
         const auto& request = required<db::Request>(requests[i], group).request();
         wishes[i] = tastesOf(request);
-        wishes[i].Kind = ItemKind(request.baseKind());
+        wishes[i]->Kind = ItemKind(request.baseKind());
     }
     orders_.Fire(wishes[0], wishes[1]);
 }

@@ -86,6 +86,22 @@ TEST_F(LoosePapersPageTest, PaperCarriedByKeysIsReadAndStaysInSight) {
     EXPECT_EQ(paper->transform().position().y, 0);
 }
 
+TEST_F(LoosePapersPageTest, TheBookIsShutBesideItAndNotByWhatIsDoneWithIt) {
+    openAt(JournalTab::Board);
+    const Vec2 desk{60, 504}, margin{145, 504}, page{300, 950};
+    const auto clickAt = [this](Vec2 place) {
+        pointAt(place);
+        tap("mouse/left");
+        run(1);
+        return appState().CurrentAppState();
+    };
+    drag(findObjects<JournalBoardPage>().front()->Pieces.All().front()->object(), desk);
+    run(1.5f);
+    EXPECT_EQ(clickAt(margin), AppStateId::Journal);
+    EXPECT_EQ(clickAt(page), AppStateId::Journal);
+    EXPECT_EQ(clickAt(desk), AppStateId::DrinkMixing);
+}
+
 // A paper that belongs to a rumor turns up with it. Going back puts the papers away first, then the book.
 TEST_F(LoosePapersPageTest, PapersOfTheHouseAreTakenOutAndPutBack) {
     openAt(JournalTab::Entries);
@@ -112,6 +128,9 @@ TEST_F(LoosePapersPageTest, PapersOfTheHouseAreTakenOutAndPutBack) {
     the<sig::JournalCloseRequested>().Fire();
     run(1);
     EXPECT_EQ(appState().CurrentAppState(), AppStateId::DrinkMixing);
-    openAt(JournalTab::Entries);
-    EXPECT_EQ(appState().CurrentAppState(), AppStateId::Journal);
+    the<sig::OpenJournalSignal>().Fire();
+    run(0.2f);
+    click(minutes);
+    run(1);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::Journal) << "they stay in it while it comes up";
 }

@@ -1,4 +1,7 @@
+#include "engine/dialogue/DialogueDatabase.h"
+#include "game/dialogue_db/TemplateObjects.h"
 #include "game/journal/JournalEntryPanel.h"
+#include "game/persistence/ISaveService.h"
 #include "game/things/IArticyCollectionService.h"
 #include "game/things/records/DrinkRecipe.h"
 #include "tests/game/composition/GameFixture.h"
@@ -11,8 +14,7 @@ TEST_F(OrderCardsTest, AreHeldUpAndPutBack) {
     the<IArticyCollectionService>().UseFirstStartObject();
     const DrinkOrder drink{.Recipe = &the<IDrinkRecipeService>().GetAll().front()}, taste{.SideCategory = {}};
     for (const bool isOne : {true, false}) {
-        the<IArticyCollectionService>().RequestActive = isOne;
-        the<sig::DrinkOrderSignal>().Fire(drink, taste);
+        the<sig::DrinkOrderSignal>().Fire(drink, isOne ? std::nullopt : std::optional(taste));
         the<sig::ScreenSignal>().Fire(ScreenId::DrinkMixing);
         ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::DrinkMixing; }));
         run(0.5f);
@@ -37,4 +39,21 @@ TEST_F(OrderCardsTest, AreHeldUpAndPutBack) {
         run(2);
         EXPECT_TRUE(findObjects<JournalNoticeCard>().empty());
     }
+}
+
+TEST_F(OrderCardsTest, ARumorWithOneRequestShowsOne) {
+    reachTitle();
+    the<ISaveService>().NewGame();
+    the<IArticyCollectionService>().UseFirstStartObject();
+    auto& rumor = dynamic_cast<db::RumorGroup&>(*DialogueDatabase::instance().findByName("MoonInTheWell"));
+    rumor.Feature20()->SetList1({rumor.rumorGroup().requests().front()});
+    the<IArticyCollectionService>().SelectGroup(rumor.id());
+    the<ISaveService>().GameState().FlowObjectId = DialogueDatabase::instance().findByName("Pilwick_Asks")->id();
+    the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+    ASSERT_TRUE(until([this] {
+        tap("keyboard/space"); // reads on
+        run(0.3f);
+        return appState().CurrentAppState() == AppStateId::DrinkMixing;
+    }));
+    EXPECT_EQ(findObjects<JournalNoticeCard>().size(), 1u);
 }

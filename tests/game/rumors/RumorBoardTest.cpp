@@ -207,6 +207,15 @@ TEST_F(RumorBoardTest, WhatKeysDoIsSaidBesideTheSmallPrint) {
     }
 }
 
+TEST_F(RumorBoardTest, BlankCardsLeanThisWayAndThat) {
+    for (size_t rumor = 0; rumor < 4; ++rumor) hear(rumor);
+    enterBoard();
+    const auto cards = findObjects<RumorCard>();
+    ASSERT_EQ(cards.size(), 4u);
+    const auto leansLeft = [&](size_t card) { return cards[card]->transform().localEuler().z < 180; };
+    for (size_t card = 1; card < cards.size(); ++card) EXPECT_NE(leansLeft(card), leansLeft(card - 1)) << card;
+}
+
 // Whatever hands do, no piece is lost and the rumor can be put together.
 TEST_F(RumorBoardTest, RandomHandsNeverLoseAPiece) {
     const RumorGroupRecord& rumor = hear(0);
