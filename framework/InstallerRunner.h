@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/App.h"
+#include "engine/core/Log.h"
 #include "framework/ContainerInstallers.h"
 #include "framework/InstallerBase.h"
 
@@ -12,6 +13,7 @@ template <class TInstaller> class InstallerRunner : public GameRoot {
   public:
     InstallerRunner() {
         auto container = Container::root();
+        Log::info("the game is put together");
         FrameworkLogInstaller::Install(*container);
         root_ = container->make<TInstaller>();
         root_->Initialize(std::move(container));

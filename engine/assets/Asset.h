@@ -2,6 +2,7 @@
 
 #include "engine/assets/Load.h"
 #include "engine/core/Fields.h"
+#include "engine/core/Log.h"
 
 #include <optional>
 #include <string>
@@ -120,6 +121,9 @@ template <class T> T& ConfigAsset<T>::instance() {
     if (!held_) throw InvalidOperation(std::string("missing configuration ") + T::kPath);
     return *held_;
 }
-template <class T> void ConfigAsset<T>::release() { held_ = nullptr; }
+template <class T> void ConfigAsset<T>::release() {
+    Log::info(std::string(T::kPath) + " is released");
+    held_ = nullptr;
+}
 
 }

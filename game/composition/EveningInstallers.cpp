@@ -51,10 +51,10 @@ void LocationInstaller::InstallBindings() {
     On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
 }
 
-void EndingInstaller::declare(const char* name) {
+void EndingInstaller::declare() {
     BindPresenters<Pair<FocusGroupPresenter, FocusGroupView>, Pair<SoundEmitterPresenter, SoundEmitterView>>();
     On<sig::InstallerInitializedSignal>()
-        .Then<LogOperation>(name)
+        .Then<LogOperation>("the story's end")
         .Then<BindSceneViewsOperation>()
         .Then<&IAudioService::StopMusic>();
     // One of the endings comes out of white.
@@ -63,10 +63,10 @@ void EndingInstaller::declare(const char* name) {
 
 void OutcomeInstaller::InstallBindings() {
     BindPresenters<Pair<FlagScreenPresenter, FlagScreenView>, Pair<PicturedGuest, AnimatedCharacterView>>();
-    declare("the story's end");
+    declare();
 }
 
 void TimedScreenInstaller::InstallBindings() {
     BindPresenters<Pair<TimedScreenPresenter, TimedScreenView>>();
-    declare("the second story's end");
+    declare();
 }

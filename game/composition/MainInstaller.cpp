@@ -187,6 +187,7 @@ void MainInstaller::declareRules() {
         .Then<SettingsApplier>()
         .Then<&IAppStateService::ReapplyControlScheme>()
         .Then<BindSceneViewsOperation>()
+        .Then<&resetOutcomeFlags>()
         .Then<&IEntryRecordLog::Initialise>()
         .ThenChangeState<JournalInstaller>()
         .Then<ShowScreenOperation>(ScreenId::Title)
@@ -230,6 +231,7 @@ void MainInstaller::declareRules() {
     On<sig::ScreenSignal>()
         .If(lastIs(ScreenId::Title))
         .Then<&IAudioService::StopLoop>()
+        .Then<&ISaveService::FinishSaving>()
         .Then<PictureReader>()
         .Then<WaitOperation>(2.0f)
         .Then<AdditiveSceneLoader>();

@@ -37,7 +37,7 @@ struct LocationInstaller : InstallerBase {
 };
 struct EndingInstaller : InstallerBase {
   protected:
-    void declare(const char* name);
+    void declare();
 };
 struct OutcomeInstaller : EndingInstaller {
     void InstallBindings() override;

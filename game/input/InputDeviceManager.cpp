@@ -1,5 +1,6 @@
 #include "game/input/InputDeviceManager.h"
 
+#include "engine/core/Log.h"
 #include "engine/time/Timers.h"
 #include "engine/ui/EventSystem.h"
 #include "game/config/GameConfig.h"
@@ -43,6 +44,7 @@ InputDeviceManager::InputDeviceManager(sig::AppStateChangedSignal& stateChanged,
                                        ISaveService& saves)
     : stateChanged_(stateChanged), stateChanging_(stateChanging), saves_(saves),
       input_(GameConfig::instance().InputActions()) {
+    Log::info("the player's devices are watched");
     subscriptions_ += promptStyle.AddListener([this](int option) { applyControlScheme(option); });
     ReapplyControlScheme();
     subscriptions_ += input_[DefaultActions::Back].performed.on([this](InputAction&) { back_.Fire(); });

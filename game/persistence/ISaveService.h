@@ -31,14 +31,14 @@ class ISaveService {
     virtual void ResetProfile() = 0;
 
     virtual void SaveCurrent() = 0;
-    virtual bool IsLosingLines() = 0; // the running game could not be saved when it last should have been
+    virtual bool IsLosingLines() = 0; // the running game can no longer be saved
     Event<bool> LosingLines;          // that answer has changed, to this one
-    virtual void FinishSaving() = 0;  // until then a save may still be under way
+    virtual void FinishSaving() = 0;  // until then a save may still be under way; one that has failed is tried again
     virtual void SaveLooks() = 0; // into the game as it was last saved: what the journal has shown, where papers lie
     virtual bool LoadCurrent() = 0;
     virtual bool HasCurrentSave() = 0;
     virtual void EmptyOperation() = 0;
-    virtual void FlushProfile() = 0; // carries out a waiting request now
+    virtual void FlushProfile() = 0; // carries out a waiting request now, or one that has failed
 
     virtual bool CopyCurrentToSlot(int slot) = 0; // the game as it was last saved, not as it stands
     virtual bool LoadSlot(int slot) = 0;

@@ -95,6 +95,9 @@ template <class T> Task<bool> SaveService::Save(std::string key, const T& record
 
 void SaveService::FinishSaving() {
     if (lastSave_) lastSave_->result();
+    if (stored_ != Stored::Failed) return;
+    lastSave_ = SaveRunningGame(unsaved_.first, unsaved_.second); // the disk may have room again
+    lastSave_->result();
 }
 
 template <class T> std::unique_ptr<T> SaveService::Load(const std::string& key, const RecordSerializer<T>& options) {
@@ -144,11 +147,12 @@ void SaveService::SaveProfile() {
 
 void SaveService::SaveProfileNow() {
     profileClock_.Restart();
-    lastSave_ = Save(kProfileKey, profile_, profileFormat_);
+    lastSave_ = lastProfileSave_ = Save(kProfileKey, profile_, profileFormat_);
 }
 
 void SaveService::FlushProfile() {
-    if (pendingProfileSave_.live()) SaveProfileNow();
+    const bool hasFailed = lastProfileSave_ && !lastProfileSave_->result();
+    if (hasFailed || pendingProfileSave_.live()) SaveProfileNow();
     pendingProfileSave_.end();
     profileClock_.Expire();
 }
@@ -167,11 +171,12 @@ void SaveService::SaveCurrent() {
     if (const GlobalVariables* variables = DialogueDatabase::instance().variables())
         gameState_.ArticyState.Capture(*variables);
     isLoaded_ = false;
-    lastSave_ = SaveRunningGame();
+    lastSave_ = SaveRunningGame(GetCurrentSaveKey(), gameState_);
 }
 
-Task<bool> SaveService::SaveRunningGame() {
-    const bool isSaved = co_await Save(GetCurrentSaveKey(), gameState_, gameStateFormat_);
+Task<bool> SaveService::SaveRunningGame(std::string key, GameStateRecord game) {
+    const bool isSaved = co_await Save(key, game, gameStateFormat_);
+    if (!isSaved) unsaved_ = {std::move(key), std::move(game)};
     SetStored(isSaved ? Stored::Yes : Stored::Failed);
     co_return isSaved;
 }

@@ -56,7 +56,7 @@ class SaveService : public ISaveService {
     std::unique_ptr<GameStateRecord> ReadGame(const std::string& key);
     void SaveProfileNow();
 
-    Task<bool> SaveRunningGame();
+    Task<bool> SaveRunningGame(std::string key, GameStateRecord game);
     template <class T> Task<bool> Save(std::string key, const T& record, const RecordSerializer<T>& options);
     template <class T> std::unique_ptr<T> Load(const std::string& key, const RecordSerializer<T>& options);
     template <class T> bool LoadOrRenew(const std::string& key, T& record, const RecordSerializer<T>& options);
@@ -69,8 +69,10 @@ class SaveService : public ISaveService {
     bool isLoaded_ = false;
     Stored stored_ = Stored::NotYet;     // the running game, since it began or was loaded
     std::optional<Task<bool>> lastSave_; // of any record; they end in their order
+    std::optional<Task<bool>> lastProfileSave_;
     SettingsStore settings_;
     GameStateRecord gameState_;
+    std::pair<std::string, GameStateRecord> unsaved_; // while `stored_` is Failed: what was to be saved, after its key
     ProfileRecord profile_;
     RecordSerializer<SettingsStore> settingsFormat_;
     RecordSerializer<GameStateRecord> gameStateFormat_;

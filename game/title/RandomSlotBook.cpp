@@ -1,12 +1,15 @@
 #include "game/title/RandomSlotBook.h"
 
 #include "engine/core/Random.h"
+#include "framework/internal/ChannelLogger.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
 #include "game/input/IAppStateService.h"
 
 void RandomSlotView::ShowPage(std::span<const SlotText> texts, int pageNumber, bool hasPrevious, bool hasNext) {
+    if (texts.size() > slots_.size())
+        return ChannelLogger::LogWarning("a page of the guest book has no place for all its texts", LogLevel{2});
     for (size_t i = 0; i < slots_.size(); ++i) {
         Label& slot = *slots_[i];
         slot.object().setActive(i < texts.size());

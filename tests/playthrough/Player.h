@@ -160,6 +160,8 @@ struct Player : TableHands, BoardHands {
         use("Load");
         ASSERT_TRUE(reaches(AppStateId::SaveSlotBook));
         use(card);
+        run(0.2f);
+        if (state() == AppStateId::ConfirmDialog) use("Yes"); // the evening last played is on no page
         ASSERT_TRUE(until([this] { return state() == AppStateId::Inn || state() == AppStateId::Location; }));
         run(2);
     }

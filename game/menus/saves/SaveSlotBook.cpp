@@ -120,12 +120,9 @@ void SaveSlotBookPresenter::open(bool toSave) {
 
 void SaveSlotBookPresenter::showCards() {
     std::vector<SaveSlotCard> cards;
-    const bool hasRunningGame = !toSave_ && saves_.HasCurrentSave();
-    if (hasRunningGame) cards.push_back(cardOf(0));
+    if (!toSave_ && saves_.HasCurrentSave()) cards.push_back(cardOf(0));
     for (int number = 1; number <= GameConfig::instance().SaveSlotCount; ++number) cards.push_back(cardOf(number));
-    const auto saved = std::ranges::count(cards, SaveSlotCard::Kind::Saved, &SaveSlotCard::Kind);
     View->Open(std::move(cards), toSave_, modes_.GetMode());
-    if (hasRunningGame && saved > 1) View->Say(View->ReplacesLastPlayed);
 }
 
 void SaveSlotBookPresenter::showOtherStory() {
@@ -184,17 +181,30 @@ void SaveSlotBookPresenter::askToLoad(int number) {
         View->Say(View->NothingToLoad);
         return emptySlotChosen_.Fire();
     }
-    if (isAtTitle_ || !saves_.IsLosingLines()) return load(number); // on the way there it has been asked already
-    question_.Ask(View->LeaveUnkeptQuestion.text(), [this, number](bool yes) {
-        if (yes) load(number);
-    });
+    const bool isOfThisStory =
+        number == 0 ? saves_.ReadCurrentSave() != nullptr : saves_.ReadSlot(number - 1) != nullptr;
+    if (!isOfThisStory) return View->Say(View->CannotLoad);
+    const bool losesLines = !isAtTitle_ && saves_.IsLosingLines(); // on the way to the title it has been asked already
+    if (!losesLines && (number == 0 || isLastPlayedOnAPage())) return load(number);
+    question_.Ask((losesLines ? View->LeaveUnkeptQuestion : View->ReplaceLastPlayedQuestion).text(),
+                  [this, number](bool yes) {
+                      if (yes) load(number);
+                  });
+}
+
+// The first line of whatever goes on takes its place.
+bool SaveSlotBookPresenter::isLastPlayedOnAPage() {
+    const auto lastPlayed = saves_.ReadCurrentSave();
+    if (!lastPlayed) return true; // there is none to lose
+    for (int slot = 0; slot < GameConfig::instance().SaveSlotCount; ++slot) {
+        const auto page = saves_.HasSlot(slot) ? saves_.ReadSlot(slot) : nullptr;
+        if (page && page->IsSameHourAs(*lastPlayed)) return true;
+    }
+    return false;
 }
 
 void SaveSlotBookPresenter::load(int number) {
-    const bool isOfThisStory =
-        number == 0 ? saves_.ReadCurrentSave() != nullptr : saves_.ReadSlot(number - 1) != nullptr;
-    if (!isOfThisStory || !(number == 0 ? saves_.LoadCurrent() : saves_.LoadSlot(number - 1)))
-        return View->Say(View->CannotLoad);
+    if (!(number == 0 ? saves_.LoadCurrent() : saves_.LoadSlot(number - 1))) return View->Say(View->CannotLoad);
     words_.SelectOption(saves_.GameState().VariantIndex.Value);
     tracker_.PlayOneShot(SoundBank::instance().PickerCancelEvent);
     audio_.StopLoop();

@@ -28,8 +28,8 @@ class SaveSlotBookView : public FrameworkBehaviour {
     const SaveSlotCard* SelectedCard() const; // null when none is
     void Say(const LocalizedString& notice) { notice_->setText(notice.text()); }
 
-    LocalizedString OverwriteQuestion, DeleteQuestion, LeaveUnkeptQuestion;
-    LocalizedString NothingToSave, CannotSave, NothingToLoad, CannotLoad, ReplacesLastPlayed;
+    LocalizedString OverwriteQuestion, DeleteQuestion, LeaveUnkeptQuestion, ReplaceLastPlayedQuestion;
+    LocalizedString NothingToSave, CannotSave, NothingToLoad, CannotLoad;
 
   private:
     int visibleCount() const { return int(slots_.size()) - 1; }
@@ -51,15 +51,17 @@ class SaveSlotBookView : public FrameworkBehaviour {
     Bag subscriptions_;
 
   public:
-    static constexpr auto kFields = fields<
-        FrameworkBehaviour, &SaveSlotBookView::CloseClicked, &SaveSlotBookView::OtherStoryClicked,
-        &SaveSlotBookView::otherStoryButton_, &SaveSlotBookView::otherStoryCaption_, &SaveSlotBookView::otherRoad_,
-        &SaveSlotBookView::houseEvenings_, &SaveSlotBookView::OverwriteQuestion, &SaveSlotBookView::DeleteQuestion,
-        &SaveSlotBookView::LeaveUnkeptQuestion, &SaveSlotBookView::NothingToSave, &SaveSlotBookView::CannotSave,
-        &SaveSlotBookView::NothingToLoad, &SaveSlotBookView::CannotLoad, &SaveSlotBookView::ReplacesLastPlayed,
-        &SaveSlotBookView::previousClicked_, &SaveSlotBookView::nextClicked_, &SaveSlotBookView::previousButton_,
-        &SaveSlotBookView::nextButton_, &SaveSlotBookView::slots_, &SaveSlotBookView::notice_,
-        &SaveSlotBookView::savingHeading_, &SaveSlotBookView::loadingHeading_, &SaveSlotBookView::turnSeconds_>();
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &SaveSlotBookView::CloseClicked, &SaveSlotBookView::OtherStoryClicked,
+               &SaveSlotBookView::otherStoryButton_, &SaveSlotBookView::otherStoryCaption_,
+               &SaveSlotBookView::otherRoad_, &SaveSlotBookView::houseEvenings_, &SaveSlotBookView::OverwriteQuestion,
+               &SaveSlotBookView::DeleteQuestion, &SaveSlotBookView::LeaveUnkeptQuestion,
+               &SaveSlotBookView::ReplaceLastPlayedQuestion, &SaveSlotBookView::NothingToSave,
+               &SaveSlotBookView::CannotSave, &SaveSlotBookView::NothingToLoad, &SaveSlotBookView::CannotLoad,
+               &SaveSlotBookView::previousClicked_, &SaveSlotBookView::nextClicked_, &SaveSlotBookView::previousButton_,
+               &SaveSlotBookView::nextButton_, &SaveSlotBookView::slots_, &SaveSlotBookView::notice_,
+               &SaveSlotBookView::savingHeading_, &SaveSlotBookView::loadingHeading_,
+               &SaveSlotBookView::turnSeconds_>();
 };
 
 // The book of saved evenings: opened to save into it or to load from it.
@@ -88,6 +90,7 @@ class SaveSlotBookPresenter : public Presenter<SaveSlotBookView> {
     void askToSave(int number);
     void save(int number);
     void askToLoad(int number);
+    bool isLastPlayedOnAPage();
     void load(int number);
     void askToDelete(int number);
 

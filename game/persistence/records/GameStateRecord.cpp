@@ -32,6 +32,13 @@ bool GameStateRecord::TakeLooks(const GameStateRecord& later) {
     return isAnyNew;
 }
 
+bool GameStateRecord::IsSameHourAs(const GameStateRecord& other) const {
+    GameStateRecord copy = *this;
+    copy.SavedAt = other.SavedAt;
+    copy.TakeLooks(other);
+    return encode(&copy) == encode(&other);
+}
+
 VisitorEntry* GameStateRecord::FindVisitor(std::string_view characterId) {
     const auto visitor = std::ranges::find(Visitors, FixedString64(characterId), &VisitorEntry::CharacterId);
     return visitor == Visitors.end() ? nullptr : &*visitor;

@@ -37,6 +37,7 @@ struct GameStateRecord {
     ArticyStateRecord ArticyState;
 
     bool TakeLooks(const GameStateRecord& later); // what was looked at and moved in the journal; false: nothing new
+    bool IsSameHourAs(const GameStateRecord& other) const; // whatever was looked at since, and whenever it was saved
 
     VisitorEntry* FindVisitor(std::string_view characterId);                // null when they are not here
     OrderedMap<FixedString32, bool>& FlagsOf(std::string_view characterId); // none at first

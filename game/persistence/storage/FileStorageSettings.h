@@ -53,10 +53,12 @@ class FileStorageSettings : public ConfigAsset<FileStorageSettings>, public IFil
     using IFileStorageSettings::GetFilePath;
     std::string GetFilePath(std::string_view folder, std::string_view name, bool inBackup) const override;
     std::string RootPath() const override;
+    static std::string WithFolderPrefix(std::string_view text) { return "saves" + std::string(text); }
 
   private:
-    std::string rootFolder_ = "saves", recordsFolder_ = "saves-records", backupFolder_ = "saves-backup",
-                bytesFolder_ = "saves-bytes", valuesFolder_ = "saves-values", fileExtension_ = ".sav";
+    std::string rootFolder_ = WithFolderPrefix(""), recordsFolder_ = WithFolderPrefix("-records"),
+                backupFolder_ = WithFolderPrefix("-backup"), bytesFolder_ = WithFolderPrefix("-bytes"),
+                valuesFolder_ = WithFolderPrefix("-values"), fileExtension_ = ".sav";
     bool prefixTypeName_ = true, keepBackup_ = true;
 
   public:

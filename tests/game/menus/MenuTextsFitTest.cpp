@@ -88,12 +88,17 @@ TEST_P(MenuTextsFitTest, OfTheSavedEvenings) {
         }
         auto& view = *findObjects<SaveSlotBookView>().front();
         for (const LocalizedString* notice :
-             {&view.NothingToSave, &view.CannotSave, &view.NothingToLoad, &view.CannotLoad, &view.ReplacesLastPlayed}) {
+             {&view.NothingToSave, &view.CannotSave, &view.NothingToLoad, &view.CannotLoad}) {
             view.Say(*notice);
             check();
         }
         press("Close book");
     }
+    saves.GameState().FlowObjectId = 1; // which no page has
+    saves.SaveCurrent();
+    the<sig::OpenForLoading>().Fire();
+    checkQuestion("Card 2");
+    press("Close book");
     the<sig::OpenForSaving>().Fire();
     checkQuestion("Card 1");
     checkQuestion("Tear out");

@@ -87,6 +87,8 @@ TEST_F(SaveSlotBookTest, PlayGoesOnExactlyWhereItWasSaved) {
     EXPECT_THAT(visible(), ElementsAre(0, 1, 2, 3));
     tap("keyboard/right");
     tap("keyboard/enter");
+    ASSERT_EQ(appState().CurrentAppState(), AppStateId::ConfirmDialog) << "what was read since is on no page";
+    press("Yes");
     ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
     run(3);
     EXPECT_EQ(saves().GameState().Visitors.size(), 1u);

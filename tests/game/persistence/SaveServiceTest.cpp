@@ -101,11 +101,18 @@ TEST_F(SaveServiceTest, WhatWasLookedAtIsKeptWhereTheGameWasSavedLast) {
 TEST_F(SaveServiceTest, SlotsHoldTheStoredGameOfTheirMode) {
     EXPECT_FALSE(saves.CopyCurrentToSlot(2));
     saves.GameState().FlowObjectId = 1;
+    saves.GameState().BoardEntries = {{.PieceId = 7}};
     saves.SaveCurrent();
     saves.GameState().FlowObjectId = 2;
     ASSERT_TRUE(saves.CopyCurrentToSlot(2));
     ASSERT_TRUE(saves.ReadSlot(2));
     EXPECT_EQ(saves.ReadSlot(2)->FlowObjectId, 1u);
+    GameStateRecord page = *saves.ReadSlot(2);
+    page.SavedAt = {};
+    page.BoardEntries[0].Seen = true;
+    EXPECT_TRUE(page.IsSameHourAs(*saves.ReadCurrentSave()));
+    page.FlowObjectId = 2;
+    EXPECT_FALSE(page.IsSameHourAs(*saves.ReadCurrentSave()));
 
     modes.mode = 1;
     EXPECT_FALSE(saves.HasSlot(2));
@@ -214,19 +221,27 @@ TEST_F(SaveServiceTest, FullDiskOrTooLargeGameKeepsTheLastSaveAndIsTold) {
         const rlimit full{50000, before.rlim_max};
         setrlimit(RLIMIT_FSIZE, &full);
         saves.SaveCurrent();
+        saves.Profile().SeenLineIds.add(5);
+        saves.SaveProfile();
+        EXPECT_FALSE(saves.CopyCurrentToSlot(0)) << "an earlier hour would get onto the card";
         setrlimit(RLIMIT_FSIZE, &before);
     }
-    EXPECT_EQ(errors().size(), 1u);
-    EXPECT_FALSE(saves.CopyCurrentToSlot(0)) << "an earlier hour would get onto the card";
+    EXPECT_EQ(saves.ReadCurrentSave()->FlowObjectId, 1u);
+    saves.GameState().FlowObjectId = 3; // the story is on its way to the next line
+    ASSERT_TRUE(saves.CopyCurrentToSlot(0)) << "there is room again";
+    EXPECT_EQ(saves.ReadSlot(0)->FlowObjectId, 2u);
+    saves.FlushProfile();
+    EXPECT_TRUE(saves.LoadProfile());
+    EXPECT_TRUE(saves.Profile().SeenLineIds.contains(5));
     saves.GameState().HeldCandidateIds.resize(20000);
     saves.SaveCurrent();
     EXPECT_TRUE(saves.IsLosingLines());
-    EXPECT_EQ(errors().size(), 2u);
     ASSERT_TRUE(saves.LoadCurrent());
-    EXPECT_EQ(saves.GameState().FlowObjectId, 1u);
+    EXPECT_EQ(saves.GameState().FlowObjectId, 2u);
     EXPECT_FALSE(saves.IsLosingLines());
-    EXPECT_THAT(told, testing::ElementsAre(true, false));
+    EXPECT_THAT(told, testing::ElementsAre(true, false, true, false));
     expectError("cannot save GameStateRecord-current");
+    expectError("cannot save ProfileRecord-profile");
 }
 
 TEST_F(SaveServiceTest, WhatIsWrittenBesideTheGameIsReadInItsOrder) {
