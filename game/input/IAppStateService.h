@@ -33,6 +33,7 @@ class IAppStateService {
 
     virtual void SetAppState(AppStateId state) = 0; // tells everybody, also when the state stays the same
     virtual void EnableMap(InputMapId map) = 0;
+    virtual void DisableMap(InputMapId map) = 0;
     virtual void DisableAllMaps() = 0;
     virtual std::vector<InputMapId> GetEnabledMaps() const = 0; // to be given back to the next
     virtual void EnableOnlyMaps(const std::vector<InputMapId>& maps) = 0;

@@ -33,7 +33,7 @@ class InputDeviceManager : public IAppStateService {
 
     void SetAppState(AppStateId state) override;
     void EnableMap(InputMapId map) override;
-    void DisableMap(InputMapId map);
+    void DisableMap(InputMapId map) override;
     bool IsMapEnabled(InputMapId map) const;
     void DisableAllMaps() override;
     std::vector<InputMapId> GetEnabledMaps() const override;

@@ -2,6 +2,7 @@
 
 #include "game/input/IAppStateService.h"
 
+#include <algorithm>
 #include <optional>
 #include <utility>
 
@@ -30,6 +31,14 @@ class InputTakeover {
     void GiveBack() {
         if (auto maps = std::exchange(mapsBelow_, std::nullopt)) appState_.EnableOnlyMaps(*maps);
         if (auto state = std::exchange(stateBelow_, std::nullopt)) appState_.SetAppState(*state);
+    }
+    // The same for what a press puts away: whatever else it has taken hold of stays in hand.
+    void GiveBackWhilePressed() {
+        const auto maps = std::exchange(mapsBelow_, std::nullopt).value_or(appState_.GetEnabledMaps());
+        for (InputMapId map : appState_.GetEnabledMaps())
+            if (std::ranges::find(maps, map) == maps.end()) appState_.DisableMap(map);
+        for (InputMapId map : maps) appState_.EnableMap(map);
+        GiveBack();
     }
     void Forget() {
         mapsBelow_.reset();

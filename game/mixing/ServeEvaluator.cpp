@@ -65,10 +65,12 @@ void ServeEvaluator::accept(const DrinkVerdict& verdict) {
     const DrinkRecipe& recipe = *verdict.Recipe;
     const MixingItemRecord* base = mix_.BaseItem();
     collection_.ServedDrinkKey = recipe.CatalogueKey; // the inn shows it
-    if (std::exchange(collection_.RequestActive, false))
+    if (std::exchange(collection_.RequestActive, false)) {
+        Log::info("a drink was ordered, so it answers no request");
         servedDrink_.Fire({mix_.GetMainCategories(), mix_.GetSideCategories(), &recipe, base});
-    else
+    } else {
         answered_.Fire(*verdict.Request);
+    }
     achievement_.Fire(AchievementId::DrinkServed);
     GameStateRecord& game = saves_.GameState();
     if (discover(game.DiscoveredRecipes, recipe))

@@ -1,6 +1,7 @@
 #include "game/shared/DeltaMarks.h"
 
 #include "engine/anim/Tweens.h"
+#include "engine/render/Renderer.h"
 #include "engine/ui/Graphic.h"
 
 using namespace engine;
@@ -9,6 +10,7 @@ void ShowMark(GameObject& mark, bool shown, bool blink, float blinkTime) {
     Tweens::cancelAll(mark);
     mark.setActive(shown);
     if (auto* graphic = mark.get<Graphic>()) graphic->setColor(graphic->color().withAlpha(1));
+    if (auto* sprite = mark.get<SpriteRenderer>()) sprite->setAlpha(1);
     if (shown && blink) Tweens::alpha(mark, 0, blinkTime).pingPong().ease(Ease::InOutCubic);
 }
 

@@ -21,7 +21,9 @@ TEST_P(WholeEveningTest, IsPlayedSavedAndTakenUpAgain) {
 
     readToAnswers(); // Ottoline's jar
     answer(1);
-    readTo(AppStateId::DrinkMixing);
+    readTo("Table_Bottle");
+    run(5);
+    if (hand != Hand::Mouse) readOn(); // the mouse takes the first bottle with the click that puts the words away
     mixAndServe("Honey", "Smoke");
     readToNews();
     openNews();

@@ -42,6 +42,6 @@ void TutorialOverlayPresenter::open() {
 
 void TutorialOverlayPresenter::close() {
     close_.Fire();
-    input_.GiveBack();
+    input_.GiveBackWhilePressed();
     hints_.Fire(std::string(kFreeHints));
 }

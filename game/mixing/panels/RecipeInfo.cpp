@@ -7,7 +7,7 @@
 void RecipeInfoView::ShowTaste(const TasteProfile& taste) {
     fade_.cancel(); // one that is going would take the new one along
     Show();
-    group_->alpha = 1;
+    group_->alpha = 0; // until it unrolls
     std::array<float, 5> amounts;
     std::ranges::copy(taste, amounts.begin());
     chart_->SetValues(amounts);

@@ -66,7 +66,7 @@ struct ItemAnchorSource {
     static constexpr auto kFields = fields<&ItemAnchorSource::Set, &ItemAnchorSource::Key, &ItemAnchorSource::Place>();
 };
 
-// The shelf. What the player does not have yet leaves its place empty.
+// The shelf. What has no place of its own stands in a row, without gaps for what the player does not have yet.
 class MixingItemListView : public FrameworkBehaviour {
   public:
     void HideAnchors();

@@ -94,9 +94,8 @@ void DrinkMixingTableView::drain() {
 
 void DrinkMixingTableView::land() {
     TableThingView::land();
-    if (IsEmpty()) return;
     liquid_->Disturb(transform().position().x, 1.2f);
-    splash(SurfaceColour());
+    splash(IsEmpty() ? Color{1, 1, 1, 0.5f} : SurfaceColour()); // it is wet from washing
 }
 
 void DrinkMixingTableView::Serve() {
@@ -117,6 +116,7 @@ void DrinkMixingTablePresenter::Initialize() {
     TableThingPresenter::Initialize();
     fillSound_.emplace(tracker_, SoundBank::instance().GlassExtraEvent);
     sloshSound_.emplace(tracker_, SoundBank::instance().SloshEvent);
+    pourOutSound_.emplace(tracker_, SoundBank::instance().PourLoopEvent);
     Subscriptions += everyFixedStep([this] { fixedTick(); });
     Subscriptions += everyFrame([this] {
         const HeldItem* bottle = pouredIn();
@@ -126,6 +126,7 @@ void DrinkMixingTablePresenter::Initialize() {
         if (catches != catches_.GetLastArgument<bool>()) catches_.Fire(catches);
         keepPlaying(*fillSound_, flow.has_value());
         keepPlaying(*sloshSound_, View->IsHeld() && !View->IsEmpty());
+        keepPlaying(*pourOutSound_, Flow().has_value());
         Audio::setParam(SoundBank::instance().SloshParameterName, View->Sway() > 0.02f ? View->Sway() : 0);
     });
     Subscriptions += View->PouredOutTo.AddListener([this](float level) {

@@ -132,5 +132,6 @@ class DrinkMixingTablePresenter : public TableThingPresenter<DrinkMixingTableVie
     IMixingItem* placedItem_ = nullptr;
     bool isFlowing_ = false;                           // from the held bottle into the glass
     std::optional<AudioEvent> fillSound_, sloshSound_; // the fuller, the higher; the more it sways, the louder
-    std::deque<float> fallingTicks_;                   // when each will arrive
+    std::optional<AudioEvent> pourOutSound_;
+    std::deque<float> fallingTicks_; // when each will arrive
 };

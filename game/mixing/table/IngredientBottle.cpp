@@ -5,6 +5,7 @@
 #include "game/mixing/MixingConfig.h"
 
 void IngredientBottleView::Setup(IAudioEventTracker& tracker) {
+    if (slot_) transform().setParent(slot_.get(), true);
     TableThingView::Setup(tracker);
     pourSound_.emplace(tracker, SoundBank::instance().PourLoopEvent);
     liquid_->Colour = MixingConfig::instance().ColourOf(Ingredient);
@@ -29,6 +30,10 @@ void IngredientBottleView::update() {
     const float part = eased(Ease::InOutCubic, tilt_);
     bodyAngle_ = pourAngle_ * part;
     bodyOffset_ = Quat::fromEuler({0, 0, bodyAngle_}) * Vec3(neck_) * -part + Vec3(reach_ * part, 0);
+    if (slot_) {
+        lying_ = towards(lying_, IsHeld() ? 0 : 1, Time::delta() / tiltSeconds_);
+        transform().setLocalEuler({0, 0, 90 * eased(Ease::InOutCubic, lying_)});
+    }
     TableThingView::update();
 }
 

@@ -23,10 +23,12 @@ class IngredientBottleView : public TableThingView {
 
   private:
     Ref<BottleLiquid> liquid_;
+    Ref<Transform> slot_; // it lies in there until it is taken; may be empty
     Vec2 neck_{0, 1.28f};
     float pourAngle_ = -112, tiltSeconds_ = 0.3f;
     bool instantTiltBack_ = false;
     float tilt_ = 0;  // 0..1
+    float lying_ = 1; // 0..1, in its slot
     float reach_ = 0; // from the hand to where it pours
     bool isPouring_ = false;
     Vec3 pouredAt_{std::numeric_limits<float>::infinity(), 0}; // when it stopped
@@ -35,8 +37,8 @@ class IngredientBottleView : public TableThingView {
   public:
     static constexpr auto kFields =
         fields<TableThingView, &IngredientBottleView::Ingredient, &IngredientBottleView::liquid_,
-               &IngredientBottleView::neck_, &IngredientBottleView::pourAngle_, &IngredientBottleView::tiltSeconds_,
-               &IngredientBottleView::instantTiltBack_>();
+               &IngredientBottleView::slot_, &IngredientBottleView::neck_, &IngredientBottleView::pourAngle_,
+               &IngredientBottleView::tiltSeconds_, &IngredientBottleView::instantTiltBack_>();
 };
 
 class IngredientBottlePresenter : public TableThingPresenter<IngredientBottleView>, public HeldItem {

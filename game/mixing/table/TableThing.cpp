@@ -13,12 +13,13 @@ void TableThingView::Setup(IAudioEventTracker& tracker) {
     putDownSound_.emplace(tracker, sounds.SetDownEvent);
     splashSound_.emplace(tracker, sounds.SplashEvent);
     homeParent_ = transform().parent();
-    home_ = transform().position();
-    lastX_ = home_.x;
+    home_ = transform().localPosition();
+    lastX_ = transform().position().x;
     if (const auto* group = get<SortingGroup>()) homeLayer_ = group->sortingLayer();
     if (shadow_) {
         shadowAlpha_ = shadow_->color().a;
         shadowDrop_ = shadow_->transform().localPosition().y;
+        shadowWidth_ = shadow_->transform().localScale().x;
     }
 }
 
@@ -55,7 +56,7 @@ void TableThingView::glide(Tween way) {
 
 void TableThingView::ReturnHome() {
     leavePlace();
-    glide(Tweens::move(object(), home_, 0.28f));
+    glide(Tweens::moveLocal(object(), home_, 0.28f));
 }
 
 void TableThingView::MoveUnder(Transform& place) {
@@ -121,11 +122,16 @@ void TableThingView::lean(float seconds) {
     lean_ += (wanted - lean_) * (1 - std::exp(-9 * seconds));
 }
 
-// It stays on the table and fades as the thing rises.
+// It lies flat on the table below the body, is wider the more that tilts, and fades as the thing rises.
 void TableThingView::castShadow() {
     if (!shadow_) return;
     const Vec3 place = transform().position();
-    shadow_->transform().setPosition({place.x, home_.y + shadowDrop_, place.z});
+    const float homeY = (homeParent_ ? homeParent_->toWorld(home_) : home_).y;
+    const float tilt = std::abs(std::sin(body_->euler().z / kDegrees));
+    Transform& shadow = shadow_->transform();
+    shadow.setPosition({body_->position().x, homeY + shadowDrop_, place.z});
+    shadow.setEuler({});
+    shadow.setLocalScale({shadowWidth_ * (1 + 0.5f * tilt), shadow.localScale().y, 1});
     const bool isUnderGlass = transform().parent() != homeParent_.get();
-    shadow_->setAlpha(isUnderGlass ? 0 : shadowAlpha_ * (1 - std::min(1.0f, std::abs(place.y - home_.y))));
+    shadow_->setAlpha(isUnderGlass ? 0 : shadowAlpha_ * (1 - std::min(1.0f, std::abs(place.y - homeY))));
 }

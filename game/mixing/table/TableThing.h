@@ -65,9 +65,9 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
     float liftHeight_ = 0.25f;
 
     Ref<Transform> homeParent_;
-    Vec3 home_;
+    Vec3 home_; // in it
     std::string homeLayer_;
-    float shadowAlpha_ = 1, shadowDrop_ = 0;
+    float shadowAlpha_ = 1, shadowDrop_ = 0, shadowWidth_ = 1;
     Vec2 grab_; // from its middle to the pointer, in pixels
     Vec3 hand_; // where the pointer wants it
     bool isHeld_ = false, isFocused_ = false, isPointedAt_ = false, followsPointer_ = false;

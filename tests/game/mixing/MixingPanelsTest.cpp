@@ -128,22 +128,23 @@ TEST_F(MixingPanelsTest, PotStaysOpenWhenItIsFullOfUnwantedDrinks) {
 
 TEST_F(MixingPanelsTest, RecipeFromTheJournalStaysInSight) {
     enterTable();
-    auto& chosen = the<sig::RecipeSignal>();
     const auto recipes = the<IDrinkRecipeService>().GetAll();
     the<sig::JournalViewClosedSignal>().Fire();
     EXPECT_FALSE(isSeen("Chosen recipe"));
-    chosen.Fire(&recipes[0]);
-    the<sig::JournalViewClosedSignal>().Fire();
-    run(0.5f);
-    EXPECT_TRUE(isSeen("Chosen recipe"));
-    EXPECT_EQ(textOf("Chosen recipe"), "Second-Best Blanket|");
-
+    const auto choose = [&](size_t number, const char* text) {
+        the<sig::RecipeSignal>().Fire(&recipes[number]);
+        run(0.5f);
+        EXPECT_FALSE(isSeen("Chosen recipe")) << "it unrolls once the book is shut";
+        the<sig::JournalViewClosedSignal>().Fire();
+        run(0.5f);
+        EXPECT_TRUE(isSeen("Chosen recipe"));
+        EXPECT_EQ(textOf("Chosen recipe"), text);
+    };
+    choose(0, "Second-Best Blanket|");
+    choose(0, "Second-Best Blanket|");
     the<sig::ChartOpenedSignal>().Fire();
     run(0.1f);
-    chosen.Fire(&recipes[1]); // while the first still fades
-    run(1);
-    EXPECT_TRUE(isSeen("Chosen recipe"));
-    EXPECT_EQ(textOf("Chosen recipe"), "Low Tide|");
+    choose(1, "Low Tide|"); // while the first still fades
     the<sig::ChartOpenedSignal>().Fire();
     run(0.5f);
     EXPECT_FALSE(isSeen("Chosen recipe"));

@@ -1,8 +1,10 @@
+#include "engine/core/Types.h"
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/mixing/table/DraggableItem.h"
 #include "game/signals/PollSignals.h"
 #include "game/signals/StorySignals.h"
+#include "tests/game/config/GameContentFixture.h"
 #include "tests/game/mixing/MixingTableFixture.h"
 
 #include <gmock/gmock.h>
@@ -277,6 +279,44 @@ TEST_F(MixingTableTest, MusicBoxShowsWhatIsPlayedAndOpensForAWhile) {
     EXPECT_TRUE(isDancing());
 }
 
+TEST_F(MixingTableTest, ShadowLiesBelowWhatTilts) {
+    enterTable();
+    pour("Honey", 0.4f);
+    run(1);
+    for (const char* name : {"Honey", "Glass"}) {
+        const Transform& shadow = *thing(name).transform().find("Shadow");
+        const float width = shadow.localScale().x;
+        grab(name);
+        pointAtWorld({6.4f, 0.2f}); // into the pot
+        run(0.6f);
+        EXPECT_GT(shadow.localScale().x, 1.3f * width) << name;
+        EXPECT_LT(shadow.position().x, thing(name).transform().position().x - 0.5f) << name;
+        letGo();
+        run(1);
+        EXPECT_NEAR(shadow.localScale().x, width, 0.01f) << name;
+    }
+}
+
+TEST_F(MixingTableTest, GlassIsHeardWhenItIsSetDownAndPouredOut) {
+    enterTable();
+    grab("Glass");
+    run(2);
+    int before = Audio::playingCount();
+    release("mouse/left");
+    run(0.32f);
+    EXPECT_EQ(Audio::playingCount(), before + 2) << "it stands, and it splashes";
+
+    pour("Honey", 0.8f);
+    grab("Glass");
+    pointAtWorld({3, 0.8f});
+    run(4);
+    before = Audio::playingCount();
+    pointAtWorld(kOverPot);
+    run(0.5f);
+    EXPECT_EQ(Audio::playingCount(), before + 2) << "what leaves the glass, and what falls into the pot";
+    letGo();
+}
+
 // However a bottle is held, there is as much in it.
 TEST_F(MixingTableTest, BottleLosesNothingByTilting) {
     enterTable();
@@ -404,6 +444,36 @@ TEST_F(MixingTableTest, ThingsStandInARowOrInAPlaceOfTheirOwnUntilADrinkIsServed
     for (DraggableItem* item : items) EXPECT_FALSE(item->Interactable);
     root().CurrentState()->Resolve<sig::EnableMixingItemsSignal>().Fire();
     for (DraggableItem* item : items) EXPECT_TRUE(item->Interactable);
+}
+
+struct BottleTest : GameContentFixture {};
+
+TEST_F(BottleTest, LiesInItsSlotUntilItIsTaken) {
+    registerTypes<IngredientBottleView, BottleLiquid>();
+    write("rack.json", R"({ "name": "Rack", "children": [
+        { "id": "slot", "name": "Slot" },
+        { "name": "Bottle", "pos": [1, 0],
+          "components": [{ "type": "IngredientBottleView", "body": "#body", "liquid": "#drink", "drops": "#drops",
+                           "slot": "#slot" }],
+          "children": [{ "id": "body", "name": "Body" },
+                       { "id": "drink", "name": "Drink", "components": [{ "type": "BottleLiquid" }] },
+                       { "id": "drops", "name": "Drops", "components": [{ "type": "ParticleSystem" }] }] }] })");
+    const Transform& rack = Assets::instantiate(*Assets::get<Prefab>("rack.json")).transform();
+    Transform& slot = *rack.find("Slot");
+    auto& bottle = *rack.find("Bottle")->object().get<IngredientBottleView>();
+    AudioEventTracker tracker;
+    bottle.Setup(tracker);
+    frames();
+    EXPECT_NEAR(bottle.transform().euler().z, 90, 0.01f);
+    bottle.PickUp();
+    run(0.5f);
+    EXPECT_NEAR(bottle.transform().euler().z, 0, 0.01f);
+    slot.setPosition({0, 2, 0});
+    bottle.PutDown();
+    bottle.ReturnHome();
+    run(0.5f);
+    EXPECT_NEAR(bottle.transform().euler().z, 90, 0.01f);
+    EXPECT_LT((bottle.transform().position() - Vec3(1, 2, 0)).length(), 0.01f);
 }
 
 // Whatever hands do, the glass is there afterwards and a drink can be served.
