@@ -113,7 +113,10 @@ void DialogueDirector::resumeConversation() {
 }
 
 void DialogueDirector::recordStart() {
-    if (const uint64_t current = View->CurrentObjectId()) saves_.GameState().FlowObjectId = current;
+    const DatabaseObject* current = View->CurrentObject();
+    if (!current) return;
+    saves_.GameState().FlowObjectId = current->id();
+    Log::info("the story will go on at " + current->technicalName());
 }
 
 void DialogueDirector::goOn(bool force) {
@@ -124,7 +127,7 @@ void DialogueDirector::goOn(bool force) {
 void DialogueDirector::play() {
     goOnNextFrame_.end();
     choices_.clear();
-    if (hasEnded_ || !View->CurrentObjectId()) return;
+    if (hasEnded_ || !View->CurrentObject()) return;
     if (View->HasBranches()) return View->Play();
     announce([this] { end(); });
 }

@@ -16,7 +16,7 @@ struct ShowPoll;
 class DialogueView : public DialogueFlowBridge {
   public:
     bool RetainEntriesOnEnd = false; // the guests stay when the conversation is over
-    uint64_t CurrentObjectId() const { return player().startOn() ? player().startOn()->id() : 0; }
+    const DatabaseObject* CurrentObject() const { return player().startOn(); }
     bool HasBranches() const { return !player().branches().empty(); }
 
     static constexpr auto kFields = fields<DialogueFlowBridge, &DialogueView::RetainEntriesOnEnd>();

@@ -41,6 +41,7 @@ std::string labelOf(const DatabaseObject* target) {
 }
 
 void DialogueFlowDebugView::awake() {
+    clearBranches(); // samples, to lay the panel out with
     flowPlayer_ = object().get<FlowPlayer>();
     if (!flowPlayer_) return;
     flowPlayer_->includeInvalid |= ShowFalseBranches;
@@ -76,7 +77,8 @@ void DialogueFlowDebugView::onBranchesUpdated(const std::vector<Branch>& branche
     for (const Branch& branch : branches) {
         if (!branch.valid && !ShowFalseBranches) continue;
         GameObject& button = Assets::instantiate(*branchPrefab_, branchLayoutPanel_.get());
-        button.getInChildren<BranchButton>()->AssignBranch(*flowPlayer_, branch);
+        auto* way = button.getInChildren<BranchButton>();
+        (way ? *way : button.add<BranchButton>()).AssignBranch(*flowPlayer_, branch);
     }
 }
 

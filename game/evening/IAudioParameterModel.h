@@ -2,7 +2,7 @@
 
 #include "framework/Signal.h"
 
-// The four steps of an evening, which screens advance and the music follows.
+// The four steps of an evening, which screens advance and the music can follow.
 class IAudioParameterModel {
   public:
     virtual ~IAudioParameterModel() = default;

@@ -74,6 +74,8 @@ void FinishPhase(ISaveService& saves, IAudioParameterModel& evening) {
     if (saves.IsLoaded()) evening.JumpToLastStep();
 }
 
+void ParameterStepper::OnExecute() { evenings_.Value().set(evenings_.Value().get() + 1); }
+
 void CharacterSpawnPoint::OnExecute() {
     const std::string& id = Settings.CharacterId;
     if (present_.Find([&](auto& one) { return one.Id() == id; })) return; // sits there already

@@ -31,6 +31,18 @@ void ResumePhase(ISaveService& saves, IAudioParameterModel& evening);
 void CountEvenings(ISaveService& saves, IStoryStages& stages, IFmodIntParameterModel& evenings);
 void FinishPhase(ISaveService& saves, IAudioParameterModel& evening); // of a game saved on the card between evenings
 
+// One evening more, for a rule that does without CountEvenings.
+class ParameterStepper : public Operation<> {
+  public:
+    explicit ParameterStepper(IFmodIntParameterModel& evenings) : evenings_(evenings) {}
+
+  protected:
+    void OnExecute() override;
+
+  private:
+    IFmodIntParameterModel& evenings_;
+};
+
 // A character takes the place they were given.
 class CharacterSpawnPoint : public Operation<> {
   public:

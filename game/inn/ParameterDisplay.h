@@ -6,7 +6,7 @@
 
 class IFmodIntParameterModel;
 
-// The number that the music follows, and the latest notice.
+// How many evenings are over, and the latest notice.
 class ParameterDisplayView : public FrameworkBehaviour {
   public:
     void SetValueText(std::string text) { value_->setText(std::move(text)); }

@@ -10,7 +10,7 @@
 #include "game/signals/MenuSignals.h"
 #include "game/things/IArticyCollectionService.h"
 
-// Offers to go on to the evening's next step. Hidden unless a scene or a clip shows it.
+// Offers to go on to the evening's next step. Hidden until code shows it.
 class StepPromptView : public FrameworkBehaviour {
   public:
     ButtonSignal Clicked;

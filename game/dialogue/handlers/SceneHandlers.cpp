@@ -33,9 +33,11 @@ void LoopSoundHandler::Handle(db::LoopSound& node) {
     const int mode = int(loop.loopMode());
     const std::array delays{bank.LoopDelayShort, bank.LoopDelayMedium, bank.LoopDelayLong, 0.0f}; // 0: stays off
     const bool isKnown = mode >= 0 && mode < 2 * int(delays.size());
+    const float delay = isKnown ? delays[mode % delays.size()] : 0;
     Audio::setParam(bank.DelayedEventParameterName, float(mode));
     if (isKnown) audio_.StopLoop();
-    audio_.PlayLoopAfterDelay(tracker_, isKnown ? delays[mode % delays.size()] : 0);
+    if (isKnown && delay == 0) saves_.GameState().SoundParameterValue = -1; // also when the evening is loaded
+    audio_.PlayLoopAfterDelay(tracker_, delay);
 }
 
 // Kept apart from the node: the story may have gone on when it comes to this.

@@ -30,7 +30,7 @@ class TextTokenResolver {
 
     std::string Resolve(std::string_view text, std::vector<NameVariantPair>* named = nullptr) const;
 
-    std::string NarratorName() const; // over what nobody in the room says
+    std::string NarratorName() const; // for what nobody in the room says
 
   private:
     using NameOf = std::function<std::string(const ArticyObjectRecord&)>;

@@ -11,7 +11,8 @@ using namespace engine;
 class FanChartMesh : public MeshGraphic {
   public:
     void SetValues(std::span<const float> values); // 0..3; fewer than five leave the others as they were
-    static Vec3 direction(int value);              // from the middle; of any number, going round
+    void SetMaterialFloat(float value) { material().set("amount", value); } // for an effect to read
+    static Vec3 direction(int value); // from the middle; of any number, going round
 
   protected:
     void start() override { build(); }
@@ -30,6 +31,7 @@ class FanChartMesh : public MeshGraphic {
 
   public:
     static constexpr auto kFields = fields<MeshGraphic, &FanChartMesh::ringWidths_, &FanChartMesh::liveUpdate_>();
+    static constexpr auto kMethods = std::tuple{method("SetMaterialFloat", &FanChartMesh::SetMaterialFloat)};
 };
 
 // The same with a soft edge, and the longer corners the sharper they are.

@@ -8,7 +8,7 @@
 struct CharacterProfile : Asset {
     Ref<Sprite> Portrait; // in the journal
     Ref<Sprite> ListIconSelected, ListIcon;
-    int32_t AudioParameterValue = 0; // what the music hears when they speak, less 1
+    int32_t AudioParameterValue = 0; // the speaker parameter while they speak, less 1
     std::vector<std::string> SecondaryAnimatorStates;
     Ref<Sprite> PanelSprite; // beside a notice
     Vec3 SpawnLocalPosition; // from their seat

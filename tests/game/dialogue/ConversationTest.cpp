@@ -1,14 +1,20 @@
 #include "engine/dialogue/DialogueDatabase.h"
+#include "game/audio/IAudioService.h"
 #include "game/config/GameConfig.h"
+#include "game/config/SoundBank.h"
 #include "game/dialogue/DialogueDirector.h"
 #include "game/dialogue/popups/DialogueChoice.h"
 #include "game/dialogue/popups/LinePopupView.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/evening/IAudioParameterModel.h"
+#include "game/evening/OutcomeFlags.h"
+#include "game/inn/Keepsakes.h"
+#include "game/journal/JournalView.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/persistence/records/ProfileRecord.h"
+#include "game/signals/FaderSignals.h"
 #include "game/signals/MenuSignals.h"
 #include "game/things/IArticyCollectionService.h"
 #include "tests/game/composition/GameFixture.h"
@@ -236,6 +242,52 @@ TEST_F(ConversationTest, WhatWasSettledBeforeTheBoardAskedForItIsAnnouncedAfterw
     saves().GameState().ObjectStates = {{.ObjectId = rumor->id()}};
     the<IAudioParameterModel>().Restart();
     EXPECT_TRUE(findByName("Settled"));
+}
+
+TEST_F(ConversationTest, ATaleOfWhatNoEveningUsesYet) {
+    startStory(R"(
+        { "type": "Conversation", "id": 9000, "name": "T", "next": "T_Arrives" },
+        { "type": "VisitorArrival", "id": 9001, "name": "T_Arrives", "visit": { "character": "Ottoline" }, "next": "T_Loaf" },
+        { "type": "NoteShown", "id": 9002, "name": "T_Loaf", "note": { "key": "Loaf" }, "next": "T_Sound" },
+        { "type": "LoopSound", "id": 9003, "name": "T_Sound", "soundLoop": { "soundState": "Tense" }, "next": "T_Meets" },
+        { "type": "CharacterDiscovery", "id": 9004, "name": "T_Meets", "firstMeetings": { "discovered": ["Bram"] }, "next": "T_Later" },
+        { "type": "CaptionTransition", "id": 9005, "name": "T_Later", "next": "T_Line" },
+        { "type": "SpokenLine", "id": 9006, "name": "T_Line", "speaker": "Ottoline", "next": "T_Eaten" },
+        { "type": "NoteRemoval", "id": 9007, "name": "T_Eaten", "noteRemoval": { "key": "Loaf" }, "next": "T_Quiet" },
+        { "type": "LoopSound", "id": 9012, "name": "T_Quiet", "soundLoop": { "delayed": true, "loopMode": "Warm" }, "next": "T_Book" },
+        { "type": "JournalOpening", "id": 9008, "name": "T_Book", "bookOpening": { "journalTab": "Characters" }, "next": "T_Behind" },
+        { "type": "SpokenLine", "id": 9009, "name": "T_Behind", "speaker": "Ottoline", "next": "T_Told" },
+        { "type": "SceneFlagsOn", "id": 9010, "name": "T_Told", "next": "T_Card" },
+        { "type": "PhaseStart", "id": 9011, "name": "T_Card", "card": { "skipsPage": true } })");
+    const auto isLoafThere = [] {
+        return std::ranges::any_of(findObjects<FadingSpriteView>(), [](auto* one) { return one->SpriteId == "Loaf"; });
+    };
+    enterInn(9000);
+    ASSERT_TRUE(until([this] { return lines.size() == 1; }, 20));
+    EXPECT_EQ(the<sig::ScreenCovered>().DispatchCount, 1);
+    EXPECT_TRUE(isLoafThere());
+    EXPECT_TRUE(the<IAudioService>().IsLoopPlaying());
+    EXPECT_EQ(Audio::param(SoundBank::instance().DialogueParameterName), float(db::ArticyEnumA::Tense));
+    EXPECT_TRUE(std::ranges::count(saves().GameState().CharacterEntries, "Bram", &IdListEntry::CharacterId));
+
+    readOn();
+    EXPECT_FALSE(isLoafThere());
+    EXPECT_TRUE(saves().GameState().NamedFlags.empty());
+    EXPECT_FALSE(the<IAudioService>().IsLoopPlaying());
+    EXPECT_EQ(saves().GameState().SoundParameterValue, -1) << "it stays off when the evening is loaded";
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::Journal);
+    EXPECT_EQ(findObjects<JournalView>().at(0)->CurrentPage().Tab(), JournalTab::Characters);
+    run(1);
+    tap("keyboard/escape");
+
+    ASSERT_TRUE(until([this] {
+        tap("keyboard/space");
+        run(0.3f);
+        return the<sig::ScreenEnteredSignal>().GetLastArgument<ScreenId>() == ScreenId::Outcome;
+    }));
+    EXPECT_THAT(keys(), ElementsAre("T_Line", "T_Behind"));
+    const OutcomeFlags& ending = *the<SharedValue<OutcomeFlags>>().Value();
+    EXPECT_FALSE(ending.OutcomeZero || ending.OutcomeTwo || ending.OutcomeOther);
 }
 
 // Both belong at the bottom of the screen.

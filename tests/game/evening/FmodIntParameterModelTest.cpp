@@ -1,6 +1,7 @@
 #include "game/evening/FmodIntParameterModel.h"
 #include "engine/audio/Audio.h"
 #include "game/config/SoundBank.h"
+#include "game/inn/InnOperations.h"
 #include "tests/game/config/GameContentFixture.h"
 
 using FmodIntParameterModelTest = GameContentFixture;
@@ -16,7 +17,9 @@ TEST_F(FmodIntParameterModelTest, TheParameterIsOneLessAndFollowsOnlyCalls) {
     EXPECT_EQ(parameter(), 0);
     model.Set(5);
     EXPECT_EQ(parameter(), 4);
-    EXPECT_EQ(told, (std::vector{0, 1, 5}));
+    ParameterStepper(model).Execute();
+    EXPECT_EQ(parameter(), 4);
+    EXPECT_EQ(told, (std::vector{0, 1, 5, 6}));
 
     model.Value().set(std::numeric_limits<int32_t>::max());
     model.Increment();
