@@ -132,8 +132,8 @@ void Selectable::onDisable() {
 // ---- Looks --------------------------------------------------------------------------------------------------------
 
 Ref<Sprite> Selectable::spriteOfState() const {
-    if (!reacts()) return sprites.disabled;
-    if (pressed_) return sprites.pressed;
+    if (!interactable_) return sprites.disabled; // one whose group has to wait looks as it will
+    if (pressed_ && reacts()) return sprites.pressed;
     if (!detail::isLit(*this)) return {};
     return isSelected() ? sprites.selected : sprites.highlighted;
 }

@@ -2,7 +2,8 @@
 
 #include "game/config/GameConfig.h"
 
-void OptionSelector::awake() {
+// By now the arrows listen to themselves: the step that switches one off is heard too.
+void OptionSelector::start() {
     clicks_ += previousButton_->onClick.on([this] { Step(-1); });
     clicks_ += nextButton_->onClick.on([this] { Step(1); });
 }

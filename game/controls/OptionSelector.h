@@ -21,7 +21,7 @@ class OptionSelector : public Selectable {
     bool repeats(Direction direction) const override { return !isStep(direction); }
 
   protected:
-    void awake() override;
+    void start() override;
     virtual void ShowOption(int index) { label_->setText(options_[size_t(index)]); }
 
   private:

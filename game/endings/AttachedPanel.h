@@ -6,6 +6,7 @@
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
 #include "game/input/IAppStateService.h"
+#include "game/input/PressOfItsOwn.h"
 #include "game/signals/ScreenSignals.h"
 
 #include <optional>
@@ -39,6 +40,7 @@ class AttachedPanelView : public FrameworkBehaviour {
 
     void Build();
     virtual void OnOpen() {} // right after that
+    CanvasGroup& WayOut() const { return *wayOut_; }
 
   protected:
     RisingPanel panel_;
@@ -46,14 +48,16 @@ class AttachedPanelView : public FrameworkBehaviour {
 
   private:
     void slide(RectTransform& panel);
-    float slideSpeed_ = 300; // pixels a second
+    Ref<CanvasGroup> wayOut_; // what the button stands in
+    float slideSpeed_ = 300;  // pixels a second
     Ease slideEase_ = Ease::OutQuad;
     Subscription sliding_;
 
   public:
-    static constexpr auto kFields = fields<FrameworkBehaviour, &AttachedPanelView::ClosePressed,
-                                           &AttachedPanelView::panel_, &AttachedPanelView::applyImageStyles_,
-                                           &AttachedPanelView::slideSpeed_, &AttachedPanelView::slideEase_>();
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &AttachedPanelView::ClosePressed, &AttachedPanelView::panel_,
+               &AttachedPanelView::applyImageStyles_, &AttachedPanelView::wayOut_, &AttachedPanelView::slideSpeed_,
+               &AttachedPanelView::slideEase_>();
 };
 
 // Base of the screens that close the story and lead back to the title.
@@ -69,7 +73,10 @@ template <class TView> class ScreenPresenter : public Presenter<TView> {
         appState_.DisableAllMaps();
         appState_.EnableMap(InputMapId::DefaultUI);
         appState_.EnableMap(InputMapId::Default);
-        this->Subscriptions += this->View->ClosePressed.AddListener([this] { Close(); });
+        press_.Begin(this->View->WayOut()); // the last press read on to this
+        this->Subscriptions += this->View->ClosePressed.AddListener([this] {
+            if (press_.Counts()) Close();
+        });
     }
 
   protected:
@@ -88,6 +95,7 @@ template <class TView> class ScreenPresenter : public Presenter<TView> {
     sig::ScreenSignal& screens_;
     IAppStateService& appState_;
     IAudioEventTracker& tracker_;
+    PressOfItsOwn press_;
     std::optional<AudioEvent> sound_;
     bool isClosed_ = false;
 };

@@ -26,7 +26,7 @@ void ObjectTextPanelView::uncover() {
 void ObjectTextPanelView::showContent() {
     cover_->object().setActive(false);
     content_->setActive(true);
-    next_ = after(animator_->current().length, [this] { continueButton_->setInteractable(true); });
+    next_ = after(animator_->current().length, [this] { wayOn_->interactable = true; });
 }
 
 void ObjectTextPanelView::SetTexts(const ArticyObjectTexts& texts) {

@@ -34,6 +34,7 @@ class ObjectTextPanelView : public FrameworkBehaviour {
     Ref<Animator> animator_; // of the content; the player waits for its first state to end
     Ref<Label> titleText_, secondText_, thirdText_;
     Ref<Button> continueButton_;
+    Ref<CanvasGroup> wayOn_; // what the button stands in: keeps it from being pressed, and it looks as it will
     float holdTime_ = 1;
     Subscription click_, next_;
 
@@ -41,7 +42,7 @@ class ObjectTextPanelView : public FrameworkBehaviour {
     static constexpr auto kFields =
         fields<FrameworkBehaviour, &ObjectTextPanelView::cover_, &ObjectTextPanelView::content_,
                &ObjectTextPanelView::animator_, &ObjectTextPanelView::titleText_, &ObjectTextPanelView::secondText_,
-               &ObjectTextPanelView::thirdText_, &ObjectTextPanelView::continueButton_,
+               &ObjectTextPanelView::thirdText_, &ObjectTextPanelView::continueButton_, &ObjectTextPanelView::wayOn_,
                &ObjectTextPanelView::holdTime_>();
 };
 

@@ -36,7 +36,7 @@ void NoticePanelView::slideIn(const std::string& text, bool isGuests) {
     label_->setText(text);
     panel_->object().setActive(true);
     Tweens::cancelAll(panel_->object());
-    Tweens::moveLocalX(panel_->object(), shownX_, slideInTime_).ease(Ease::OutCubic);
+    Tweens::moveLocalX(panel_->object(), shownX_, slideInTime_).ease(Ease::OutBounce);
 }
 
 void NoticePanelView::slideOut() {

@@ -3,7 +3,6 @@
 #include "engine/time/Timers.h"
 
 void ScreenFaderView::Setup() {
-    defaultCaption_ = caption_->text();
     caption_->setText("");
     pendingCaption_.clear();
     group_->alpha = 0;
@@ -24,7 +23,7 @@ void ScreenFaderView::FadeToWhite() {
 
 void ScreenFaderView::PlayCaptionTransition() {
     coverAndUncover(
-        defaultCaption_, [this] { Covered.Fire(); }, nullptr);
+        defaultCaption_.text(), [this] { Covered.Fire(); }, nullptr);
 }
 
 void ScreenFaderView::PlayTransition(std::string caption, std::function<void()> action, bool runAtOnce) {

@@ -31,13 +31,15 @@ class ScreenFaderView : public FrameworkBehaviour {
     Ref<CanvasGroup> group_;
     Ref<Label> caption_;
     Ref<Graphic> tint_;
+    LocalizedString defaultCaption_;
     float quickDuration_ = 0.15f, transitionDuration_ = 3, whiteDuration_ = 3;
-    std::string pendingCaption_, defaultCaption_;
+    std::string pendingCaption_;
     Tween fade_;
     int latest_ = 0;
 
   public:
-    static constexpr auto kFields = fields<FrameworkBehaviour, &ScreenFaderView::group_, &ScreenFaderView::caption_,
-                                           &ScreenFaderView::tint_, &ScreenFaderView::quickDuration_,
-                                           &ScreenFaderView::transitionDuration_, &ScreenFaderView::whiteDuration_>();
+    static constexpr auto kFields =
+        fields<FrameworkBehaviour, &ScreenFaderView::group_, &ScreenFaderView::caption_, &ScreenFaderView::tint_,
+               &ScreenFaderView::defaultCaption_, &ScreenFaderView::quickDuration_,
+               &ScreenFaderView::transitionDuration_, &ScreenFaderView::whiteDuration_>();
 };

@@ -194,6 +194,7 @@ Routine RumorBoardView::putAway() {
     Tweens::scale(card, {1, 1, 1}, revealDuration_).ease(Ease::InOutCubic);
     co_await seconds(revealDuration_);
     Tweens::move(card, usedCardTarget_->position(), cardReturnDuration_).ease(Ease::InOutCubic);
+    Tweens::alpha(*revealOverlay_->get<CanvasGroup>(), 0, cardReturnDuration_);
     co_await seconds(cardReturnDuration_);
 
     card.transform().setAsFirstSibling();

@@ -1,5 +1,6 @@
 #include "game/settings/ControlsSettings.h"
 
+#include "engine/core/Log.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/settings/SettingsApplier.h"
@@ -26,7 +27,10 @@ void ControlsSettingsPage::OnChanged(SettingKey setting) {
 }
 
 void ControlsSettingsPage::showPrompts() {
-    View->ConfirmButton().SetPrompts(services_.AppState.GetPromptSet(GamepadFamily::XInput));
+    const DevicePromptSet* prompts = services_.AppState.GetPromptSet(GamepadFamily::XInput);
+    const auto family = prompts ? enumNames(GamepadFamily{}).at(size_t(prompts->Family)) : "no known gamepad";
+    Log::info("the controls page shows the buttons of " + std::string(family));
+    View->ConfirmButton().SetPrompts(prompts);
 }
 
 void ControlsSettingsPage::revert() {

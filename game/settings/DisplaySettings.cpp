@@ -1,5 +1,6 @@
 #include "game/settings/DisplaySettings.h"
 
+#include "engine/core/Log.h"
 #include "game/config/GameConfig.h"
 
 #include <cstdlib>
@@ -63,7 +64,10 @@ void DisplaySettingsPage::Initialize() {
     SubPagePresenter::Initialize();
     Window::setVSync(Settings().GetBool(SettingKey::VSync));
     Subscriptions += View->ApplyClicked.AddListener([this] { apply(); });
-    Subscriptions += View->DisplaysChanged.AddListener([this] { showCurrent(); });
+    Subscriptions += View->DisplaysChanged.AddListener([this] {
+        Log::info("the monitors have changed");
+        showCurrent();
+    });
 }
 
 void DisplaySettingsPage::showCurrent() {

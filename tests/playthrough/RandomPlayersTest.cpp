@@ -212,6 +212,7 @@ TEST_P(RandomPlayersTest, ReachTheStorysEnd) {
     EXPECT_FALSE(HasFailure()) << "at " << place();
     const size_t rumors = isAt<FlagScreenView>() ? 4 : 0;
     EXPECT_EQ(the<IArticyCollectionService>().CompletedGroupIds().size(), rumors);
+    run(1); // nobody leaves without having seen it
     use("Close");
     openTitleMenu();
 }

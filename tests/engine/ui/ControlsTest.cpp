@@ -140,6 +140,10 @@ TEST_F(ControlsTest, SpritesShowTheState) {
     expectShown(button.sprites.pressed, "pressed");
     release("mouse/left");
     expectShown(button.sprites.selected, "selected");
+    auto& group = button.object().add<CanvasGroup>();
+    group.interactable = false;
+    expectShown(button.sprites.selected, "while its group waits");
+    group.interactable = true;
     button.setInteractable(false);
     expectShown(button.sprites.disabled, "out of use");
     button.sprites.disabled = nullptr;

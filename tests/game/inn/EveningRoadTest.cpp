@@ -27,23 +27,38 @@ struct EveningRoadTest : GameFixture {
 
 }
 
-// However the story ends, by hand or by itself: its last picture leads to a working title, and once.
+// However the story ends, by hand or by itself: its last picture leads to a working title, and once. Who only read on
+// still sees it.
 TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
     OutcomeFlags oneTable, twoTables, ownPlaces;
     oneTable.OutcomeZero = twoTables.OutcomeOther = ownPlaces.OutcomeTwo = true;
     const std::tuple<ScreenId, OutcomeFlags, const char*> endings[] = {
         {ScreenId::Outcome, oneTable, "keyboard/escape"},
-        {ScreenId::Outcome, twoTables, "keyboard/enter"},
-        {ScreenId::Outcome, ownPlaces, "keyboard/enter"},
-        {ScreenId::TimedScreen, {}, "keyboard/enter"},
+        {ScreenId::Outcome, twoTables, "keyboard/space"},
+        {ScreenId::Outcome, ownPlaces, "pad/south"},
+        {ScreenId::TimedScreen, {}, "mouse/left"},
         {ScreenId::TimedScreen, {}, nullptr},
     };
-    for (auto& [screen, flags, key] : endings) {
+    plugPad(PadKind::Xbox);
+    for (auto& [screen, flags, button] : endings) {
         the<SharedValue<OutcomeFlags>>().Set(std::make_shared<OutcomeFlags>(flags));
         the<sig::ScreenSignal>().Fire(screen);
-        run(6);
-        EXPECT_EQ(appState().CurrentAppState(), AppStateId::AttachedPanel);
-        if (key) tap(key);
+        ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::AttachedPanel; }));
+        if (screen == ScreenId::TimedScreen && button) {
+            pointAt({20, 20}); // brings the pointer back
+            pointAt(findByName("Close")->rect()->screenBounds().center());
+        }
+        for (int i = 0; button && i < 3; ++i) {
+            tap(button);
+            run(0.6f);
+        }
+        run(4);
+        EXPECT_EQ(appState().CurrentAppState(), AppStateId::AttachedPanel) << button;
+        if (button) {
+            tap(button);
+            run(3);
+            EXPECT_EQ(appState().CurrentAppState(), AppStateId::None) << button;
+        }
         run(20);
     }
     EXPECT_THAT(screens, ElementsAre(ScreenId::Outcome, ScreenId::Title, ScreenId::Outcome, ScreenId::Title,
@@ -53,7 +68,6 @@ TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
 
 TEST_F(EveningRoadTest, TheEveningsPageStaysUntilItIsRead) {
     auto& evening = the<IAudioParameterModel>();
-    the<SharedValue<OutcomeFlags>>().Set(std::make_shared<OutcomeFlags>());
     for (const auto& [byItself, isPressed] : {std::pair{false, true}, {true, false}, {true, true}}) {
         the<ISaveService>().NewGame();
         evening.Restart();

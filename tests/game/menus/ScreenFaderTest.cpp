@@ -89,6 +89,12 @@ TEST_F(ScreenFaderTest, TimedCaptionUncoversOnlyItsOwnScreen) {
     EXPECT_TRUE(isCovered()) << "the next screen is not there yet";
 }
 
+TEST_F(ScreenFaderTest, ItsOwnCaptionFollowsTheLanguage) {
+    Locales::select(1);
+    captionRequested.Fire();
+    EXPECT_EQ(cover().object().getInChildren<Label>()->text(), "Später am Abend …");
+}
+
 TEST_F(ScreenFaderTest, TransitionRunsItsActionOnceUnderTheCover) {
     int runs = 0;
     const ScreenFadeRequest request{.Caption = "", .Action = [&] { ++runs; }};

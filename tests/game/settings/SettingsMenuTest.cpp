@@ -262,6 +262,34 @@ TEST_F(SettingsMenuTest, ASliderGoesBackToWhereItWas) {
     EXPECT_FLOAT_EQ(settings().GetFloat(SettingKey::PointerSpeed), 0.3f);
 }
 
+TEST_F(SettingsMenuTest, TheMouseIsHeardAtEachStepButNotAllTheWayOfASlider) {
+    openSettings();
+    const auto goTo = [this](const GameObject& object, float aside = 0) {
+        pointAt(object.rect()->screenBounds().center() + Vec2{aside, 0});
+    };
+    show<AudioSettingsView>(MainMenuEntryId::Audio);
+    const Slider& slider = *openPage()->Rows().front().Slider;
+    goTo(slider.object(), -50);
+    goTo(slider.object());
+    press("mouse/left");
+    run(1);
+    const int held = Audio::playingCount();
+    const float volume = slider.value();
+    goTo(slider.object(), 50);
+    EXPECT_NE(slider.value(), volume);
+    EXPECT_EQ(Audio::playingCount(), held);
+    release("mouse/left");
+
+    show<ControlsSettingsView>(MainMenuEntryId::Controls);
+    for (const char* arrow : {"Next", "Previous"}) { // there are two options
+        goTo(*findByName(arrow));
+        run(2);
+        const int before = Audio::playingCount();
+        tap("mouse/left");
+        EXPECT_EQ(Audio::playingCount(), before + 1) << arrow;
+    }
+}
+
 TEST_F(SettingsMenuTest, AHeldKeyTakesOneStepThroughOptions) {
     openSettings();
     show<ControlsSettingsView>(MainMenuEntryId::Controls);
