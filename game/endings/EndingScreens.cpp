@@ -17,7 +17,7 @@ void FlagScreenView::SetFlags(const OutcomeFlags& flags) {
 }
 
 void FlagScreenPresenter::Initialize() {
-    const OutcomeFlags flags = flags_.HasValue() ? *flags_.Value() : OutcomeFlags();
+    const OutcomeFlags& flags = *flags_.Value();
     if (flags.OutcomeTwo) View->UseAlternateLayout();
     View->SetFlags(flags);
     ScreenPresenter::Initialize();

@@ -119,7 +119,7 @@ class InnSceneView : public FrameworkBehaviour {
     std::vector<RoomVariant> variantEntries_;
     Ref<Transform> variantParent_;
     std::vector<Variant> variants_;
-    Ref<GameObject> indicator_; // a rumor waits to be come back to; may be empty, like the next two
+    Ref<GameObject> indicator_; // nobody has come back to a rumor yet; may be empty, like the next two
     Ref<Transform> newsPlace_;
     Ref<FloatingMarker> newsMarker_;
 

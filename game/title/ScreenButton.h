@@ -27,7 +27,7 @@ class ScreenButtonPresenter : public Presenter<ScreenButtonView> {
                           SharedValue<OutcomeFlags>& ending)
         : screens_(screens), state_(state), ending_(ending) {}
     void Initialize() override {
-        if (!ending_.HasValue() || !ending_.Value()->Ready) return View->Hide();
+        if (!ending_->Ready) return View->Hide();
         Subscriptions += View->Clicked.AddListener([this] {
             ending_.Value()->ShownAgain = true;
             screens_.Fire(ending_.Value()->HasPicture() ? ScreenId::Outcome : ScreenId::TimedScreen);

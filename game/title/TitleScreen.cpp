@@ -26,8 +26,7 @@ void TitleScreenView::HideExtras() {
 
 void TitleScreenPresenter::Initialize() {
     const AppStateId left = appState_.CurrentAppState();
-    const bool wasOpenedHere = left == AppStateId::Carousel || left == AppStateId::SlotBook ||
-                               (ending_.HasValue() && ending_.Value()->ShownAgain);
+    const bool wasOpenedHere = left == AppStateId::Carousel || left == AppStateId::SlotBook || ending_->ShownAgain;
     appState_.SetAppState(AppStateId::None);
     if (wasOpenedHere) { // the way back leads to the menu it was chosen in
         View->ShowMenu();

@@ -197,7 +197,7 @@ bool SaveSlotBookPresenter::isLastPlayedOnAPage() {
     const auto lastPlayed = saves_.ReadCurrentSave();
     if (!lastPlayed) return true; // there is none to lose
     for (int slot = 0; slot < GameConfig::instance().SaveSlotCount; ++slot) {
-        const auto page = saves_.HasSlot(slot) ? saves_.ReadSlot(slot) : nullptr;
+        const auto page = saves_.ReadSlot(slot);
         if (page && page->IsSameHourAs(*lastPlayed)) return true;
     }
     return false;
