@@ -70,6 +70,7 @@ class PointerInput {
     GameObject* target_ = nullptr; // under the pointer, in this frame only
     Ref<GameObject> hovered_, pressed_, lastControl_;
     float lastPressAt_ = 0;
+    bool wasOnControl_ = false; // the last press; that control may be gone since
     bool down_ = false, dragging_ = false, seen_ = false, wasLocked_ = false;
 
     std::optional<Direction> held_;
@@ -228,10 +229,11 @@ void PointerInput::press() {
 bool PointerInput::isSecondOfDoubleClick(const Selectable* control) {
     constexpr float kDoubleClick = 0.6f; // seconds, for slow hands
     const Ref<GameObject> under = control ? &control->object() : nullptr;
-    if (under && lastControl_ && lastControl_ != under && Time::time() - lastPressAt_ < kDoubleClick &&
+    if (under && wasOnControl_ && lastControl_ != under && Time::time() - lastPressAt_ < kDoubleClick &&
         (position_ - pressedAt_).length() < kDragDistance)
         return true;
     lastControl_ = under;
+    wasOnControl_ = control;
     lastPressAt_ = Time::time();
     return false;
 }

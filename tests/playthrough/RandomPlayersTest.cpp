@@ -10,10 +10,12 @@
 
 namespace {
 
-// Without what depends on the hour, on where papers happen to fall and which of them the hand passes.
+// Without what depends on the hour, on where papers happen to fall and which of them the hand passes, and on whether
+// the card that tells of a settled rumor has come yet.
 GameStateRecord lastingPart(GameStateRecord game) {
     game.SavedAt = {};
     for (BoardPieceState& piece : game.BoardEntries) piece = {.PieceId = piece.PieceId};
+    for (ObjectStateEntry& rumor : game.ObjectStates) rumor.Mark = false;
     return game;
 }
 

@@ -110,8 +110,8 @@ void SaveSlotBookPresenter::Initialize() {
 void SaveSlotBookPresenter::open(bool toSave) {
     toSave_ = toSave;
     // Only at the title: a game that is being played goes on to be saved as one of its own story.
-    isAtTitle_ = appState_.CurrentAppState() == AppStateId::TitleMenu;
-    View->OfferOtherStory(isAtTitle_ && modes_.HasSecondMode());
+    const bool isAtTitle = appState_.CurrentAppState() == AppStateId::TitleMenu;
+    View->OfferOtherStory(isAtTitle && modes_.HasSecondMode());
     showCards();
     input_.Take(AppStateId::SaveSlotBook, {InputMapId::Default, InputMapId::DefaultUI});
     if (!appState_.IsPointing()) View->SelectFirst();
@@ -184,7 +184,7 @@ void SaveSlotBookPresenter::askToLoad(int number) {
     const bool isOfThisStory =
         number == 0 ? saves_.ReadCurrentSave() != nullptr : saves_.ReadSlot(number - 1) != nullptr;
     if (!isOfThisStory) return View->Say(View->CannotLoad);
-    const bool losesLines = !isAtTitle_ && saves_.IsLosingLines(); // on the way to the title it has been asked already
+    const bool losesLines = saves_.IsLosingLines(); // also at the title, where an ending leads without a question
     if (!losesLines && (number == 0 || isLastPlayedOnAPage())) return load(number);
     question_.Ask((losesLines ? View->LeaveUnkeptQuestion : View->ReplaceLastPlayedQuestion).text(),
                   [this, number](bool yes) {

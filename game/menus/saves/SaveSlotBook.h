@@ -110,5 +110,5 @@ class SaveSlotBookPresenter : public Presenter<SaveSlotBookView> {
     sig::HintKeySignal& hints_;
     InputTakeover input_;
     Question question_;
-    bool toSave_ = false, isAtTitle_ = false;
+    bool toSave_ = false;
 };

@@ -58,27 +58,32 @@ TEST_F(PointerTest, MessagesFollowOnePressFromDownToClick) {
 }
 
 TEST_F(PointerTest, ADoubleClickDoesNotPressWhatTheFirstClickBroughtUp) {
-    int opened = 0, chosen = 0;
-    GameObject& open = card("open", {100, 100, 100, 100});
-    GameObject& entry = card("entry", {100, 100, 100, 100}); // lies over it
-    entry.setActive(false);
-    const auto opens = open.add<Button>().onClick.on([&] {
-        ++opened;
-        entry.setActive(true);
-    });
-    const auto chooses = entry.add<Button>().onClick.on([&] { ++chosen; });
-    pointAt({150, 150});
-    for (int i = 0; i < 2; ++i) {
+    for (bool isPutAway : {false, true}) { // by the click that it takes
+        int opened = 0, chosen = 0;
+        GameObject& open = card("open", {100, 100, 100, 100});
+        GameObject& entry = card("entry", {100, 100, 100, 100}); // lies over it
+        entry.setActive(false);
+        const auto opens = open.add<Button>().onClick.on([&] {
+            ++opened;
+            entry.setActive(true);
+            if (isPutAway) destroy(open);
+        });
+        const auto chooses = entry.add<Button>().onClick.on([&] { ++chosen; });
+        pointAt({150, 150});
+        for (int i = 0; i < 2; ++i) {
+            press("mouse/left");
+            release("mouse/left");
+            run(0.45f); // a slow hand
+        }
+        EXPECT_EQ(opened, 1);
+        EXPECT_EQ(chosen, 0) << isPutAway;
+        run(0.3f);
         press("mouse/left");
         release("mouse/left");
-        run(0.45f); // a slow hand
+        EXPECT_EQ(chosen, 1);
+        destroy(entry);
+        run(0.6f);
     }
-    EXPECT_EQ(opened, 1);
-    EXPECT_EQ(chosen, 0);
-    run(0.3f);
-    press("mouse/left");
-    release("mouse/left");
-    EXPECT_EQ(chosen, 1);
 }
 
 TEST_F(PointerTest, AWholeClickWithinOneFrameCounts) {

@@ -140,6 +140,25 @@ TEST_F(SaveSlotBookTest, WhatIsWrittenIsOnlyReplacedOrTornOutAfterAQuestion) {
     EXPECT_EQ(notice(), view().NothingToLoad.text());
 }
 
+TEST_F(SaveSlotBookTest, LinesBeforeAnEndingThatFoundNoRoomAreTriedAgainBeforeAPageIsLoaded) {
+    openMenu();
+    saves().GameState().FlowObjectId = 1;
+    saves().SaveCurrent();
+    ASSERT_TRUE(saves().CopyCurrentToSlot(0));
+    const std::string inTheWay = Files::dataDir() + "/saves/saves-backup/saves-records/GameStateRecord-current.sav";
+    std::filesystem::create_directories(inTheWay);
+    saves().GameState().FlowObjectId = 2;
+    saves().SaveCurrent();
+    saves().FinishSaving();
+    expectError("cannot save GameStateRecord-current");
+    std::filesystem::remove(inTheWay);
+
+    openToLoad();
+    press("Card 2");
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::ConfirmDialog) << "no page holds them";
+    EXPECT_EQ(saves().ReadCurrentSave()->FlowObjectId, 2u);
+}
+
 TEST_F(SaveSlotBookTest, BothStoriesCanBeTakenUpAtTheTitleButOnlyTheOwnInAGame) {
     openMenu();
     saves().SaveCurrent();
