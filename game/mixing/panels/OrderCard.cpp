@@ -61,10 +61,11 @@ void OrderCardPresenter::showOrder() {
 }
 
 void OrderCardPresenter::showRequests() {
+    const auto requests = RequestsOf(collection_.SelectedGroup());
     std::string wishes;
-    for (const db::Request* request : RequestsOf(collection_.SelectedGroup())) {
+    for (const db::Request* request : requests) {
         if (!wishes.empty()) wishes += "\n";
         wishes += LocalizedString{"story", *request->request().Text1Key()}.text();
     }
-    View->ShowOrder(text(wishes.empty() ? "anything" : "eitherOf"), wishes);
+    View->ShowOrder(text(requests.empty() ? "anything" : requests.size() == 1 ? "byTaste" : "eitherOf"), wishes);
 }

@@ -1,6 +1,7 @@
 #include "engine/dialogue/DialogueDatabase.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/journal/JournalEntryPanel.h"
+#include "game/mixing/panels/OrderCard.h"
 #include "game/persistence/ISaveService.h"
 #include "game/things/IArticyCollectionService.h"
 #include "game/things/records/DrinkRecipe.h"
@@ -56,4 +57,5 @@ TEST_F(OrderCardsTest, ARumorWithOneRequestShowsOne) {
         return appState().CurrentAppState() == AppStateId::DrinkMixing;
     }));
     EXPECT_EQ(findObjects<JournalNoticeCard>().size(), 1u);
+    EXPECT_EQ(findObjects<OrderCardView>().at(0)->object().getInChildren<Label>()->text(), "Something to taste");
 }
