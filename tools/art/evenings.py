@@ -374,6 +374,7 @@ def cats_inn():
         inn.floor(p)
         inn.door(p, snowy=False)
         inn.hearth(p)
+        inn.stove(p)
     for x in (410, 476):
         slipper(p, x, 366)
     p.light(
@@ -386,7 +387,7 @@ def cats_inn():
     )
     with p.group(transform=TAPROOM_FROM_BELOW):
         for name, x, y in (("fire-back", 0, -12), ("logs", 0, -6), ("fire-middle", 5, -6), ("fire-front", -5, -2)):
-            with p.group(transform=f"translate({x - 739} {y + 170})"):
+            with p.group(transform=f"translate(-739 152) scale(0.41 0.36) translate({x} {y})"):
                 placed(p, f"inn/{name}")
         placed(p, "inn/furniture")
     p.glow(-265, 260, 900, "#ff9a48", 0.5)

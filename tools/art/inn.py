@@ -166,7 +166,7 @@ def rug(p, x, y, width, height):
 
 
 def hearth(p):
-    """A chimney that stands into the room, open to the front."""
+    """A chimney that stands into the room, open to the front, for the stove."""
     foot = 214
     # The side that looks into the room.
     p.shape(p.cut([(-520, -95), (-478, -98), (-478, 158), (-520, foot)], 2), "#7d5a5c")
@@ -220,12 +220,12 @@ def hearth(p):
         for k in range(4):
             p.shape(p.pebble(side - 2, spring + 4 + k * 40, 28, 37, 0.04), ["#b8917f", "#a5807a"][k % 2])
     inside = p.clip(arch(0))
-    p.shape(arch(0), p.linear(0, crown, 0, base, (0, "#2a1420"), (0.55, "#5e2a24"), (1, "#a84f2e")))
+    p.shape(arch(0), p.linear(0, crown, 0, base, (0, "#2a1420"), (0.55, "#4f2826"), (1, "#7d4130")))
     for row in range(6):
         for k in range(7):
             x, y = left + k * 42 - row % 2 * 20, spring - 50 + row * 30
             p.shape(p.box_of(x, y, 38, 26, 1.5), "#7a3a2a", 0.28, clip=inside)
-    p.ellipse((left + right) / 2, base - 20, 130, 110, "#ff9a3c", 0.45, p.blur(26), inside)
+    p.ellipse((left + right) / 2, base - 20, 130, 110, "#ff9a3c", 0.2, p.blur(26), inside)
     # Mantel and hearthstone.
     p.shape(p.box_of(-985, -94, 490, 26, 3), "#2a1722", 0.35)
     p.shape(
@@ -234,6 +234,36 @@ def hearth(p):
     p.line("M-988 -122Q-740 -126 -494 -122", "#e8b27c", 2.5, 0.7)
     p.shape(p.cut([(-975, 172), (-505, 172), (-485, 196), (-995, 196)], 2), "#b08a7c")
     p.shape(p.box_of(-995, 195, 510, 26, 2), "#7b5c62")
+
+
+def stove(p):
+    """Stands in the hearth with its door open. The flames are apart, so that they can move."""
+    dark, iron, worn, lit = "#261d2a", "#43384a", "#75657a", "#b09a9c"
+    p.ellipse(-739, 186, 100, 8, "#2a1722", 0.7, p.blur(4))
+    # The pipe, as far as one sees it go up.
+    p.shape("M-806 -30L-772 -35V56H-806Z", p.linear(-806, 0, -772, 0, (0, iron), (0.35, worn), (1, dark)))
+    for y in (4, 38):
+        p.shape(p.box_of(-810, y, 42, 9, 1), p.linear(-810, 0, -768, 0, (0, iron), (0.35, lit), (1, dark)))
+    # Legs, body and foot.
+    for x, out in ((-802, -1), (-676, 1)):
+        p.shape(f"M{x - 10} 160H{x + 10}Q{x + out * 2 + 5} 176 {x + out * 9 + 8} 188H{x + out * 9 - 8}Q{x + out * 2 - 5} 176 {x - 10} 160Z", dark)
+    p.shape(p.box_of(-814, 64, 150, 98, 2), p.linear(-814, 0, -664, 0, (0, iron), (0.3, "#574a5c"), (1, dark)))
+    p.shape(p.box_of(-820, 157, 162, 11, 2), p.linear(0, 157, 0, 168, (0, worn), (0.4, iron), (1, dark)))
+    # The plate on top: whatever is to stay warm stands there.
+    p.shape(p.cut([(-810, 45), (-668, 45), (-652, 60), (-826, 60)], 1), p.linear(0, 45, 0, 60, (0, "#574a5c"), (1, worn)))
+    p.shape(p.box_of(-826, 60, 174, 9, 1.5), p.linear(0, 60, 0, 69, (0, iron), (1, dark)))
+    p.line("M-825 60H-653", lit, 2.2, 0.9)
+    # Where the fire is, and the door that could be shut on it.
+    mouth = "M-790 152V98C-790 84 -782 78 -770 78H-708C-696 78 -688 84 -688 98V152Z"
+    p.line(mouth, worn, 9)
+    p.line(mouth, dark, 5)
+    p.shape(mouth, p.radial(-739, 152, 84, (0, "#ffb04c"), (0.45, "#c9562a"), (1, "#4a1c20")))
+    p.shape(p.cut([(-794, 78), (-794, 154), (-840, 169), (-840, 73)], 1), p.linear(-840, 0, -794, 0, (0, iron), (1, "#8a4a38")))
+    p.shape(p.cut([(-801, 89), (-801, 145), (-832, 155), (-832, 85)], 1), p.linear(-832, 0, -801, 0, (0, "#7a4238"), (1, "#c9703f")))
+    p.line("M-840 74V168", worn, 3.5)
+    p.ellipse(-842, 120, 4, 7, "#d9a45a")
+    # Firelight before it.
+    p.ellipse(-739, 186, 78, 7, "#ffb765", 0.55, p.blur(5))
 
 
 def bezier(a, b, c, d, t):
@@ -426,6 +456,14 @@ def room():
     p.glow(1290, -330, 420, "#ffb75c", 0.6)
     p.glow(490, 140, 330, "#6f7cff", 0.16, 0.4)
     p.save("inn/room")
+
+
+def stove_in_the_hearth():
+    """Apart from the room, whose walls the firelight falls on: iron stays dark."""
+    p = Picture(-860, -50, 230, 250, 1, bake=1.8)
+    stove(p)
+    p.light(LIGHT)
+    p.save("inn/stove")
 
 
 def counter():
@@ -1341,6 +1379,7 @@ def daylight():
 
 if __name__ == "__main__":
     room()
+    stove_in_the_hearth()
     counter()
     furniture()
     windows()

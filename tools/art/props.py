@@ -152,10 +152,12 @@ def boat(p):
     p.line("M-748 300C-737 372 -746 470 -783 580", "#e8a878", 3, 0.6)
     p.line("M-990 368C-900 392 -814 372 -752 297", "#f0c08c", 12)
     p.line("M-990 364C-900 388 -814 368 -754 293", "#fff0cc", 2.5, 0.6)
-    # A ring, and the rope that leads to the stove.
+    # A ring, and the rope that leads across the counter to the stove.
     p.add('<ellipse cx="-768" cy="352" rx="11" ry="13" fill="none" stroke="#4a3a40" stroke-width="5"/>')
-    p.line("M-768 362C-800 430 -850 396 -860 444C-866 480 -930 470 -990 452", "#e6cf9a", 8)
-    p.line("M-768 362C-800 430 -850 396 -860 444C-866 480 -930 470 -990 452", "#a88a5a", 2, 0.7)
+    rope = "C-758 392 -732 384 -728 352C-724 318 -746 304 -728 274C-720 262 -716 252 -716 236"
+    p.line(f"M-764 366{rope}", "#2a1722", 8, 0.35)
+    p.line(f"M-768 362{rope}", "#e6cf9a", 7)
+    p.line(f"M-768 362{rope}", "#a88a5a", 2, 0.7)
 
 
 def blanket(p):
@@ -321,7 +323,7 @@ if __name__ == "__main__":
     on_the_counter("knife", (-110, -70, 220, 84), knife)  # lies where the cut bread's does
     in_the_room("knife-on-its-hook", (-100, -110, 60, 110), knife_on_its_hook)
     by_the_fire = Room("#8f7a9c", Light(-820, 260, 420, "#ffb468", 0.9))
-    on_the_counter("boat", (-990, 280, 260, 300), boat, by_the_fire)
+    on_the_counter("boat", (-990, 240, 280, 340), boat, by_the_fire)
     on_the_counter("boat-inside", (-990, 280, 230, 140), boat_inside, by_the_fire)
     on_the_counter("blanket", (-990, 330, 200, 160), blanket, by_the_fire)
     by_the_door = Light(-240, 180, 300, "#ffd8b0", 0.9)
