@@ -7,6 +7,7 @@
 #include "game/config/SoundBank.h"
 #include "game/dialogue/IEntryRecordLog.h"
 #include "game/dialogue/texts/IOptionTextTokens.h"
+#include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
 #include "game/things/IArticyCollectionService.h"
@@ -38,6 +39,7 @@ void OptionPickerPresenter::open() {
         names.push_back(language.ShortOptionNames ? option.FirstText().text()
                                                   : option.FirstText().text() + " / " + option.SecondText().text());
     View->Selector().SetOptions(std::move(names), 0);
+    View->AskFor(modes_.GetMode());
     View->Show();
     press_.Begin(*View->Selector().get<CanvasGroup>());
     input_.Take(AppStateId::OptionPicker);

@@ -9,7 +9,7 @@ using namespace engine;
 
 // Two for each of TextOption::Words: as it is, and with a capital.
 static constexpr std::array<std::string_view, 12> kTokens{
-    "they", "They", "them", "Them", "their", "Their", "innkeeper", "Innkeeper", "friend", "Friend", "person", "Person"};
+    "they", "They", "them", "Them", "their", "Their", "innkeeper", "Innkeeper", "friend", "Friend", "cat", "Cat"};
 
 static std::string capitalised(const std::string& word) {
     static const locale_t allLetters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);

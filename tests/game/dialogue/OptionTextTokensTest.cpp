@@ -21,6 +21,7 @@ TEST_F(OptionTextTokensTest, PutsInTheWordsOfTheChosenOption) {
 
     Locales::select(1);
     EXPECT_EQ(words.GetTokenText("Innkeeper", 0), "Wirtin");
+    EXPECT_EQ(words.ReplaceTokens("{Cat} geht vor, {friend}.", 1), "Der Kater geht vor, mein Herr.");
     EXPECT_EQ(words.GetTokenText(kNarratorToken, 0), "Das Haus");
 }
 

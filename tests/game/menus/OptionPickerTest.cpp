@@ -58,4 +58,14 @@ TEST_F(OptionPickerTest, CancellingGivesTheMenuBack) {
     EXPECT_EQ(findByName("Picker"), nullptr);
 }
 
+TEST_F(OptionPickerTest, OnTheOtherRoadTheCatIsAsked) {
+    const auto question = [] { return findByName("Question")->get<Label>()->text(); };
+    EXPECT_EQ(question(), "How shall the guests speak of you?");
+    tap("keyboard/escape");
+    run(0.5f);
+    click(*findByName("Second story"));
+    run(0.3f);
+    EXPECT_EQ(question(), "Tonight you are the cat.\nHow shall the guests speak of you?");
+}
+
 }
