@@ -39,6 +39,7 @@ std::string perUserFolder() {
 }
 
 constexpr std::string_view kUnfinished = ".unfinished-";
+constexpr off_t kLargest = 1 << 30; // bytes; on a damaged disk a file may seem to be larger than any memory
 
 // Closes the file and, unless it was renamed into place, removes it.
 struct TemporaryFile {
@@ -115,21 +116,22 @@ std::optional<Bytes> read(const std::string& path) {
     const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0 && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
     if (file < 0) fail("cannot read", path);
+    const auto giveUp = [&](int reason) {
+        ::close(file);
+        errno = reason;
+        fail("cannot read", path);
+    };
 
     Bytes content;
     struct stat info {};
-    if (::fstat(file, &info) == 0 && info.st_size > 0) content.reserve(info.st_size + 1);
+    if (::fstat(file, &info) == 0 && info.st_size > kLargest) giveUp(EFBIG);
+    if (info.st_size > 0) content.reserve(info.st_size + 1);
     size_t length = 0;
     for (;;) {
         content.resize(std::max(content.capacity(), length + 4096));
         const ssize_t got = ::read(file, content.data() + length, content.size() - length);
         if (got < 0 && errno == EINTR) continue;
-        if (got < 0) {
-            const int reason = errno;
-            ::close(file);
-            errno = reason;
-            fail("cannot read", path);
-        }
+        if (got < 0) giveUp(errno);
         if (got == 0) break;
         length += got;
     }

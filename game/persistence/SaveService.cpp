@@ -101,13 +101,13 @@ void SaveService::FinishSaving() {
 }
 
 template <class T> std::unique_ptr<T> SaveService::Load(const std::string& key, const RecordSerializer<T>& options) {
-    if (!data_->ExistsAsync<T>(key).result()) return nullptr;
+    if (!data_->AnyCopyExistsAsync<T>(key).result()) return nullptr;
     return data_->LoadAsync(key, options).result();
 }
 
 template <class T>
 bool SaveService::LoadOrRenew(const std::string& key, T& record, const RecordSerializer<T>& options) {
-    if (!IsReady() || !data_->ExistsAsync<T>(key).result()) return false;
+    if (!IsReady() || !data_->AnyCopyExistsAsync<T>(key).result()) return false;
     if (const std::unique_ptr<T> stored = data_->LoadAsync(key, options).result()) {
         record = std::move(*stored);
     } else {
@@ -158,7 +158,7 @@ void SaveService::FlushProfile() {
 }
 
 void SaveService::ResetProfile() {
-    if (!IsReady() || !data_->ExistsAsync<ProfileRecord>(kProfileKey).result()) return;
+    if (!IsReady() || !data_->AnyCopyExistsAsync<ProfileRecord>(kProfileKey).result()) return;
     Delete<ProfileRecord>(kProfileKey);
     profile_ = {};
 }
@@ -214,7 +214,7 @@ bool SaveService::HasCurrentSave() { return HasGame(GetCurrentSaveKey()); }
 bool SaveService::HasSlot(int slot) { return HasGame(GetSlotKey(slot)); }
 
 bool SaveService::HasGame(const std::string& key) {
-    return IsReady() && data_->ExistsAsync<GameStateRecord>(key).result();
+    return IsReady() && data_->AnyCopyExistsAsync<GameStateRecord>(key).result();
 }
 
 std::unique_ptr<GameStateRecord> SaveService::ReadCurrentSave() { return ReadGame(GetCurrentSaveKey()); }

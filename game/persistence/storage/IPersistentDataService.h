@@ -22,6 +22,8 @@ class IPersistentDataService {
 
     // Records. The caller leaves `record` alone until the call returns, and `serializer` until the task is done.
     template <class T> Task<bool> ExistsAsync(std::string key) { return Exists(RecordEntry<T>(key)); }
+    // Also when a kill or a damaged disk has left only its backup copy.
+    template <class T> Task<bool> AnyCopyExistsAsync(std::string key) { return AnyCopyExists(RecordEntry<T>(key)); }
     template <class T> Task<void> SaveAsync(std::string key, const T& record, const IRecordSerializer<T>& serializer) {
         return SaveRecord(
             RecordEntry<T>(key), [&] { return serializer.Serialize(record); },
@@ -90,6 +92,7 @@ class IPersistentDataService {
     using DecodeText = std::function<void(const std::string&)>;
 
     virtual Task<bool> Exists(Entry entry) = 0;
+    virtual Task<bool> AnyCopyExists(Entry entry) = 0;
     virtual Task<void> Delete(Entry entry, bool withBackup) = 0;
     virtual Task<void> SaveRecord(Entry entry, EncodeBytes encode, CheckBytes isReadable) = 0;
     virtual Task<void> LoadRecord(Entry entry, DecodeBytes decode) = 0;

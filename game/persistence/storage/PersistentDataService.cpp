@@ -9,14 +9,20 @@ using namespace engine;
 
 Task<bool> PersistentDataService::Exists(Entry entry) { return storage_.ExistsAsync(entry.path); }
 
+Task<bool> PersistentDataService::AnyCopyExists(Entry entry) {
+    const bool exists = co_await storage_.ExistsAsync(entry.path);
+    if (exists || !settings_.KeepBackup()) co_return exists;
+    co_return co_await storage_.ExistsAsync(entry.backupPath);
+}
+
 Task<void> PersistentDataService::Delete(Entry entry, bool withBackup) {
     try {
-        co_await storage_.DeleteAsync(entry.path);
-        if (withBackup) {
+        if (withBackup) { // first, or it would stand in for the entry if the game was killed in between
             // Not every storage lets an absent entry be deleted.
             const bool hasBackup = co_await storage_.ExistsAsync(entry.backupPath);
             if (hasBackup) co_await storage_.DeleteAsync(entry.backupPath);
         }
+        co_await storage_.DeleteAsync(entry.path);
         DataChanged.emit();
     } catch (const std::exception& error) {
         Log::error("cannot delete " + entry.key + ": " + error.what());

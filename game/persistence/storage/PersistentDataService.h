@@ -15,6 +15,7 @@ class PersistentDataService : public IPersistentDataService {
 
   protected:
     Task<bool> Exists(Entry entry) override;
+    Task<bool> AnyCopyExists(Entry entry) override;
     Task<void> Delete(Entry entry, bool withBackup) override;
     Task<void> SaveRecord(Entry entry, EncodeBytes encode, CheckBytes isReadable) override;
     Task<void> LoadRecord(Entry entry, DecodeBytes decode) override;

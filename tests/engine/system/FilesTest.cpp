@@ -1,3 +1,4 @@
+#include "tests/engine/system/FullDisk.h"
 #include "tests/engine/system/TemporaryFolder.h"
 
 #include "engine/core/Errors.h"
@@ -6,7 +7,6 @@
 #include <csignal>
 #include <filesystem>
 #include <gmock/gmock.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -15,18 +15,6 @@ using namespace engine;
 namespace {
 
 Bytes bytes(std::string_view text) { return {text.begin(), text.end()}; }
-
-// Writing past `limit` bytes fails as on a full disk.
-struct FileSizeLimit {
-    rlimit before;
-    explicit FileSizeLimit(rlim_t limit) {
-        std::signal(SIGXFSZ, SIG_IGN);
-        getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit low{limit, before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &low);
-    }
-    ~FileSizeLimit() { setrlimit(RLIMIT_FSIZE, &before); }
-};
 
 struct FilesTest : testing::Test {
     TemporaryFolder folder;
@@ -49,13 +37,16 @@ TEST_F(FilesTest, WritesWholeFilesIntoMissingFolders) {
     EXPECT_FALSE(Files::remove(path));
     EXPECT_FALSE(Files::exists(folder / "a"));
     EXPECT_THROW(Files::read(folder / "a"), InvalidOperation);
+    Files::write(path, "a damaged disk says it is long");
+    std::filesystem::resize_file(path, uintmax_t(1) << 42);
+    EXPECT_THROW(Files::read(path), InvalidOperation);
 }
 
 TEST_F(FilesTest, FailedWriteKeepsTheOldContent) {
     const std::string path = folder / "save";
     Files::write(path, "good");
     {
-        FileSizeLimit full(1000);
+        const FullDisk disk(1000);
         EXPECT_THROW(Files::write(path, std::string(5000, 'x')), InvalidOperation);
         EXPECT_THROW(Files::writeAnew(path, Bytes(5000)), InvalidOperation);
     }

@@ -1,9 +1,8 @@
+#include "game/persistence/SeenLineTracker.h"
+#include "tests/engine/system/FullDisk.h"
 #include "tests/game/persistence/PersistenceTest.h"
 
-#include "game/persistence/SeenLineTracker.h"
-
-#include <csignal>
-#include <sys/resource.h>
+#include <filesystem>
 
 using namespace engine;
 
@@ -193,6 +192,33 @@ TEST_F(SaveServiceTest, WhatCannotBeReadIsSetAsideNotOverwritten) {
     EXPECT_TRUE(saves.LoadCurrent());
 }
 
+TEST_F(SaveServiceTest, ABackupLeftAloneIsStillAnEvening) {
+    const std::string path = mainFile("-slot0");
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"killed before the new one took its place", [] {}},
+        {"a folder", [&] { Files::makeDirs(path); }},
+        {"a dead link", [&] { std::filesystem::create_symlink("/nowhere", path); }},
+    };
+    for (const auto& [what, stands] : cases) {
+        SCOPED_TRACE(what);
+        for (uint64_t flow : {1, 2}) {
+            saves.GameState().FlowObjectId = flow;
+            saves.SaveCurrent();
+            ASSERT_TRUE(saves.CopyCurrentToSlot(0));
+        }
+        Files::remove(path);
+        stands();
+        EXPECT_TRUE(saves.HasSlot(0)) << "or it would be written over unasked";
+        ASSERT_TRUE(saves.LoadSlot(0));
+        EXPECT_EQ(saves.GameState().FlowObjectId, 1u);
+        saves.DeleteSlot(0);
+        EXPECT_FALSE(saves.HasSlot(0));
+        std::filesystem::remove(path);
+    }
+    expectError("trying its backup");
+    expectError("cannot delete -slot0"); // the folder
+}
+
 TEST_F(SaveServiceTest, NothingChangesWhenNoCopyCanBeRead) {
     saves.SaveCurrent();
     Files::write(mainFile("-current"), "damaged");
@@ -215,16 +241,11 @@ TEST_F(SaveServiceTest, FullDiskOrTooLargeGameKeepsTheLastSaveAndIsTold) {
     EXPECT_FALSE(saves.IsLosingLines());
     saves.GameState().FlowObjectId = 2;
     {
-        std::signal(SIGXFSZ, SIG_IGN);
-        rlimit before{};
-        getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit full{50000, before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
+        const FullDisk disk(50000);
         saves.SaveCurrent();
         saves.Profile().SeenLineIds.add(5);
         saves.SaveProfile();
         EXPECT_FALSE(saves.CopyCurrentToSlot(0)) << "an earlier hour would get onto the card";
-        setrlimit(RLIMIT_FSIZE, &before);
     }
     EXPECT_EQ(saves.ReadCurrentSave()->FlowObjectId, 1u);
     saves.GameState().FlowObjectId = 3; // the story is on its way to the next line
