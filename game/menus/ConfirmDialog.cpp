@@ -11,7 +11,9 @@ void ConfirmDialogPresenter::Initialize() {
     View->Hide();
     Subscriptions +=
         requested_.AddListener([this](const std::string& question, int seconds) { ask(question, seconds); });
-    Subscriptions += View->ConfirmClicked.AddListener([this] { answer(true); });
+    Subscriptions += View->ConfirmClicked.AddListener([this] {
+        if (press_.Counts()) answer(true);
+    });
     Subscriptions += View->CancelClicked.AddListener([this] { answer(false); });
     Subscriptions += screenRequested_.AddListener([this](ScreenId) {
         if (!input_.IsHeld()) return;

@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "framework/ButtonSignal.h"
 #include "framework/Presenter.h"
+#include "game/input/DoubleClickFilter.h"
 #include "game/input/InputTakeover.h"
 #include "game/signals/MenuSignals.h"
 #include "game/signals/ScreenSignals.h"
@@ -45,6 +46,7 @@ class ConfirmDialogPresenter : public Presenter<ConfirmDialogView> {
     sig::ScreenSignal& screenRequested_;
     IAppStateService& appState_;
     InputTakeover input_;
+    DoubleClickFilter press_; // the second of a double click would answer the next question unread
     Subscription countdown_;
     int secondsLeft_ = 0;
 };

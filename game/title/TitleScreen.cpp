@@ -52,7 +52,7 @@ void TitleScreenPresenter::Initialize() {
     Subscriptions += View->ScreenSevenClicked.AddListener([this] { screenRequested_.Fire(ScreenId::Carousel); });
     Subscriptions += View->ScreenEightClicked.AddListener([this] { screenRequested_.Fire(ScreenId::SlotBook); });
     Subscriptions += View->TitleTriggerClicked.AddListener([this] { View->PlayTitleTrigger(); });
-    Subscriptions += View->QuitRequested.AddListener([] { App::quit(); });
+    Subscriptions += View->QuitRequested.AddListener([this] { quit(); });
 }
 
 void TitleScreenPresenter::onAnyButton() {
@@ -78,10 +78,17 @@ void TitleScreenPresenter::openSecondModePage() {
 void TitleScreenPresenter::askForNewGame(int mode) {
     // A second click of a double click: the menu has given way to what the first one opened.
     if (appState_.CurrentAppState() != AppStateId::TitleMenu) return;
+    if (!saves_.IsLosingLines()) return askToStartOver(mode);
+    question_.Ask(View->StartUnkeptQuestion.text(), [this, mode](bool yes) {
+        if (yes) askToStartOver(mode);
+    });
+}
+
+void TitleScreenPresenter::askToStartOver(int mode) {
     modeBefore_ = mode_.GetMode();
     mode_.SetMode(mode);
     if (!saves_.HasCurrentSave()) return startNewGame(mode);
-    startingOver_.Ask(View->StartOverQuestion.text(), [this, mode](bool yes) {
+    question_.Ask(View->StartOverQuestion.text(), [this, mode](bool yes) {
         if (yes) startNewGame(mode);
     });
 }
@@ -96,4 +103,12 @@ void TitleScreenPresenter::startNewGame(int mode) {
     mode_.SetMode(mode);
     mode == 0 ? collection_.UseFirstStartObject() : collection_.UseSecondStartObject();
     newGameStarted_.Fire();
+}
+
+// An ending leads here without a question, though its last lines may not be written yet.
+void TitleScreenPresenter::quit() {
+    if (!saves_.IsLosingLines()) return App::quit();
+    question_.Ask(View->LeaveUnkeptQuestion.text(), [](bool yes) {
+        if (yes) App::quit();
+    });
 }

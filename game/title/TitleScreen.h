@@ -36,7 +36,7 @@ class TitleScreenView : public FrameworkBehaviour {
     void HideSecondMode() { secondModeButton_->setActive(false); }
     void OfferGoingOnFirst() { menu_->SetFirst(*loadButton_); }
 
-    LocalizedString StartOverQuestion;
+    LocalizedString StartOverQuestion, StartUnkeptQuestion, LeaveUnkeptQuestion;
 
   private:
     Ref<Animator> animator_;
@@ -49,7 +49,8 @@ class TitleScreenView : public FrameworkBehaviour {
     static constexpr auto kFields =
         fields<FrameworkBehaviour, &TitleScreenView::animator_, &TitleScreenView::outroDelay_, &TitleScreenView::menu_,
                &TitleScreenView::loadButton_, &TitleScreenView::secondModeButton_, &TitleScreenView::extras_,
-               &TitleScreenView::StartOverQuestion, &TitleScreenView::NewGameClicked,
+               &TitleScreenView::StartOverQuestion, &TitleScreenView::StartUnkeptQuestion,
+               &TitleScreenView::LeaveUnkeptQuestion, &TitleScreenView::NewGameClicked,
                &TitleScreenView::SecondModeClicked, &TitleScreenView::LoadClicked, &TitleScreenView::ScreenSevenClicked,
                &TitleScreenView::ScreenEightClicked, &TitleScreenView::TitleTriggerClicked,
                &TitleScreenView::QuitRequested>();
@@ -68,7 +69,7 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
                          sig::ConfirmAnswered& answered, SharedValue<OutcomeFlags>& ending)
         : appState_(appState), tracker_(tracker), newGameStarted_(newGameStarted), openForLoading_(openForLoading),
           screenRequested_(screenRequested), mode_(mode), collection_(collection), saves_(saves),
-          stateChanged_(stateChanged), startingOver_(ask, answered), ending_(ending) {}
+          stateChanged_(stateChanged), question_(ask, answered), ending_(ending) {}
     void Initialize() override;
 
   private:
@@ -76,8 +77,10 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
     void enterMenu();
     void openSecondModePage();
     void askForNewGame(int mode);
+    void askToStartOver(int mode);
     void startNewGame(int mode);
     void forgetOtherStory();
+    void quit();
 
     IAppStateService& appState_;
     IAudioEventTracker& tracker_;
@@ -88,7 +91,7 @@ class TitleScreenPresenter : public Presenter<TitleScreenView> {
     IArticyCollectionService& collection_;
     ISaveService& saves_;
     sig::AppStateChangedSignal& stateChanged_;
-    Question startingOver_;
+    Question question_;
     SharedValue<OutcomeFlags>& ending_;
     std::optional<int> modeBefore_; // while the player chooses a story
     Subscription anyButton_;        // until the first one

@@ -184,12 +184,18 @@ void SaveSlotBookPresenter::askToLoad(int number) {
     const bool isOfThisStory =
         number == 0 ? saves_.ReadCurrentSave() != nullptr : saves_.ReadSlot(number - 1) != nullptr;
     if (!isOfThisStory) return View->Say(View->CannotLoad);
-    const bool losesLines = saves_.IsLosingLines(); // also at the title, where an ending leads without a question
-    if (!losesLines && (number == 0 || isLastPlayedOnAPage())) return load(number);
-    question_.Ask((losesLines ? View->LeaveUnkeptQuestion : View->ReplaceLastPlayedQuestion).text(),
-                  [this, number](bool yes) {
-                      if (yes) load(number);
-                  });
+    // Also at the title, where an ending leads without a question.
+    if (!saves_.IsLosingLines()) return askToReplaceLastPlayed(number);
+    question_.Ask(View->LeaveUnkeptQuestion.text(), [this, number](bool yes) {
+        if (yes) askToReplaceLastPlayed(number);
+    });
+}
+
+void SaveSlotBookPresenter::askToReplaceLastPlayed(int number) {
+    if (number == 0 || isLastPlayedOnAPage()) return load(number);
+    question_.Ask(View->ReplaceLastPlayedQuestion.text(), [this, number](bool yes) {
+        if (yes) load(number);
+    });
 }
 
 // The first line of whatever goes on takes its place.

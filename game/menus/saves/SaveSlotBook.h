@@ -90,6 +90,7 @@ class SaveSlotBookPresenter : public Presenter<SaveSlotBookView> {
     void askToSave(int number);
     void save(int number);
     void askToLoad(int number);
+    void askToReplaceLastPlayed(int number);
     bool isLastPlayedOnAPage();
     void load(int number);
     void askToDelete(int number);

@@ -20,7 +20,7 @@ struct ConfirmDialogTest : GameFixture {
         question.emplace(the<sig::ConfirmRequested>(), the<sig::ConfirmAnswered>());
         question->Ask(
             "Is it late?", [this](bool yes) { answers.push_back(yes); }, seconds);
-        frames(2);
+        run(0.4f); // nobody answers without having read
     }
     std::string selected() { return EventSystem::selected() ? EventSystem::selected()->name : ""; }
 

@@ -7,6 +7,7 @@
 #include "game/persistence/StoryStages.h"
 #include "game/settings/SettingsApplier.h"
 #include "game/settings/SubPage.h"
+#include "tests/engine/system/FullDisk.h"
 #include "tests/game/composition/GameFixture.h"
 
 namespace {
@@ -102,6 +103,19 @@ TEST_P(MenuTextsFitTest, OfTheSavedEvenings) {
     the<sig::OpenForSaving>().Fire();
     checkQuestion("Card 1");
     checkQuestion("Tear out");
+}
+
+TEST_P(MenuTextsFitTest, OfAFullDisk) {
+    auto& saves = the<ISaveService>();
+    saves.SaveCurrent();
+    ASSERT_TRUE(saves.CopyCurrentToSlot(0));
+    const FullDisk disk(50000);
+    saves.SaveCurrent();
+    expectError("cannot save GameStateRecord-current");
+    checkQuestion("Quit");
+    checkQuestion("New game");
+    press("Load");
+    checkQuestion("Card 2");
 }
 
 INSTANTIATE_TEST_SUITE_P(In, MenuTextsFitTest, testing::Values(0, 1),

@@ -8,6 +8,7 @@
 #include "game/persistence/ISaveService.h"
 #include "game/signals/DialogueSignals.h"
 #include "game/things/IArticyCollectionService.h"
+#include "tests/engine/system/FullDisk.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -58,6 +59,7 @@ struct SaveSlotBookTest : GameFixture {
     static uint64_t secondStorysCard() {
         return DialogueDatabase::instance().all<db::Beginning>().front()->beginning().secondModeCard()->id();
     }
+    std::string question() { return findByName("Dialog")->getInChildren<Label>()->text(); }
     std::string notice() { return findByName("Notice")->get<Label>()->text(); }
     SaveSlotBookView& view() { return *findObjects<SaveSlotBookView>().front(); }
     ISaveService& saves() { return the<ISaveService>(); }
@@ -134,29 +136,40 @@ TEST_F(SaveSlotBookTest, WhatIsWrittenIsOnlyReplacedOrTornOutAfterAQuestion) {
     EXPECT_EQ(appState().CurrentAppState(), AppStateId::SaveSlotBook);
     tap("keyboard/right");
     tap("keyboard/x");
+    run(0.4f); // nobody answers without having read
     press("Yes");
     EXPECT_FALSE(saves().HasSlot(0));
     tap("keyboard/enter");
     EXPECT_EQ(notice(), view().NothingToLoad.text());
 }
 
-TEST_F(SaveSlotBookTest, LinesBeforeAnEndingThatFoundNoRoomAreTriedAgainBeforeAPageIsLoaded) {
+TEST_F(SaveSlotBookTest, LinesThatFoundNoRoomAndTheEveningBeforeThemAreAskedForOneByOne) {
     openMenu();
     saves().GameState().FlowObjectId = 1;
     saves().SaveCurrent();
     ASSERT_TRUE(saves().CopyCurrentToSlot(0));
-    const std::string inTheWay = Files::dataDir() + "/saves/saves-backup/saves-records/GameStateRecord-current.sav";
-    std::filesystem::create_directories(inTheWay);
     saves().GameState().FlowObjectId = 2;
     saves().SaveCurrent();
     saves().FinishSaving();
+    const FullDisk disk(50000);
+    saves().GameState().FlowObjectId = 3;
+    saves().SaveCurrent();
     expectError("cannot save GameStateRecord-current");
-    std::filesystem::remove(inTheWay);
 
     openToLoad();
     press("Card 2");
-    EXPECT_EQ(appState().CurrentAppState(), AppStateId::ConfirmDialog) << "no page holds them";
-    EXPECT_EQ(saves().ReadCurrentSave()->FlowObjectId, 2u);
+    EXPECT_EQ(question(), view().LeaveUnkeptQuestion.text());
+    press("Yes");
+    EXPECT_EQ(question(), view().ReplaceLastPlayedQuestion.text()) << "no page holds it";
+    press("Yes");
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::ConfirmDialog) << "after a double click";
+    press("No");
+    EXPECT_EQ(saves().GameState().FlowObjectId, 3u);
+
+    disk.makeRoom();
+    press("Card 2");
+    EXPECT_EQ(question(), view().ReplaceLastPlayedQuestion.text());
+    EXPECT_EQ(saves().ReadCurrentSave()->FlowObjectId, 3u) << "tried again";
 }
 
 TEST_F(SaveSlotBookTest, BothStoriesCanBeTakenUpAtTheTitleButOnlyTheOwnInAGame) {

@@ -2,6 +2,7 @@
 #include "engine/ui/EventSystem.h"
 #include "game/persistence/IGameModeProvider.h"
 #include "game/persistence/ISaveService.h"
+#include "tests/engine/system/FullDisk.h"
 #include "tests/game/composition/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -91,4 +92,27 @@ TEST_F(TitleScreenTest, AnEveningIsNotReplacedUnasked) {
     }
     EXPECT_THAT(modes, ElementsAre(1));
     EXPECT_EQ(appState().CurrentAppState(), AppStateId::OptionPicker);
+}
+
+// Its last lines are gone with the program, or with the first words of another story.
+TEST_F(TitleScreenTest, AnEndingThatFoundNoRoomIsNotLostUnasked) {
+    openMenu();
+    const FullDisk disk(50000);
+    the<ISaveService>().SaveCurrent();
+    expectError("cannot save GameStateRecord-current");
+    for (const char* button : {"Quit", "Second story"}) {
+        click(*findByName(button));
+        run(0.1f);
+        ASSERT_EQ(appState().CurrentAppState(), AppStateId::ConfirmDialog) << button;
+        click(*findByName("No"));
+        run(0.1f);
+        EXPECT_FALSE(App::quitRequested());
+        ASSERT_EQ(appState().CurrentAppState(), AppStateId::TitleMenu);
+    }
+    click(*findByName("Second story"));
+    run(0.1f);
+    click(*findByName("Yes"));
+    run(0.1f);
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::OptionPicker);
+    EXPECT_EQ(the<IGameModeProvider>().GetMode(), 1);
 }
