@@ -1,5 +1,6 @@
 #include "game/composition/MainInstaller.h"
 
+#include "engine/system/Prefs.h"
 #include "framework/streams/InputStreams.h"
 #include "game/achievements/IAchievementService.h"
 #include "game/achievements/SteamAchievementService.h"
@@ -169,6 +170,7 @@ void MainInstaller::bindPresenters() {
                    Pair<SliderSoundPresenter, SliderSoundView>>();
 }
 
+static void savePreferences() { Prefs::save(); } // the disk may have been full when they changed
 static void forgetEvenings(IFmodIntParameterModel& evenings) { evenings.Set(0); }
 
 void MainInstaller::declareRules() {
@@ -270,5 +272,6 @@ void MainInstaller::declareRules() {
         .Then<&ISaveService::SaveLooks>()
         .Then<&ISaveService::FlushProfile>()
         .Then<&ISaveService::SaveSettings>()
+        .Then<&savePreferences>()
         .Then<&ISaveService::FinishSaving>();
 }

@@ -223,6 +223,19 @@ TEST_F(SaveSlotBookTest, WhoeverLeavesFromTheOtherStorysEveningsFindsTheirOwnNex
     EXPECT_EQ(the<IGameModeProvider>().GetMode(), 0);
 }
 
+TEST_F(SaveSlotBookTest, AStoryBegunOnAFullDiskIsTheOneLastPlayedNextTimeToo) {
+    openMenu();
+    {
+        const FullDisk disk(0);
+        the<IGameModeProvider>().SetMode(1);
+    }
+    expectError("cannot write");
+    App::restart();
+    frames(2);
+    const Bytes kept = Files::read(Files::dataDir() + "/preferences.json").value_or(Bytes());
+    EXPECT_THAT(std::string(kept.begin(), kept.end()), testing::HasSubstr(R"("game-mode": "1")"));
+}
+
 TEST_F(SaveSlotBookTest, TurnsByOneCardFromTheFirstToTheLast) {
     openMenu();
     openToLoad();
