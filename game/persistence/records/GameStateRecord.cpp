@@ -36,6 +36,8 @@ bool GameStateRecord::IsSameHourAs(const GameStateRecord& other) const {
     GameStateRecord copy = *this;
     copy.SavedAt = other.SavedAt;
     copy.TakeLooks(other);
+    // Nor does it matter whether the card that tells of a settled rumor has come yet.
+    for (ObjectStateEntry& rumor : copy.ObjectStates) rumor.Mark = other.GetEntryFlag(rumor.ObjectId);
     return encode(&copy) == encode(&other);
 }
 

@@ -101,6 +101,7 @@ TEST_F(SaveServiceTest, SlotsHoldTheStoredGameOfTheirMode) {
     EXPECT_FALSE(saves.CopyCurrentToSlot(2));
     saves.GameState().FlowObjectId = 1;
     saves.GameState().BoardEntries = {{.PieceId = 7}};
+    saves.GameState().ObjectStates = {{.ObjectId = 8}};
     saves.SaveCurrent();
     saves.GameState().FlowObjectId = 2;
     ASSERT_TRUE(saves.CopyCurrentToSlot(2));
@@ -108,7 +109,7 @@ TEST_F(SaveServiceTest, SlotsHoldTheStoredGameOfTheirMode) {
     EXPECT_EQ(saves.ReadSlot(2)->FlowObjectId, 1u);
     GameStateRecord page = *saves.ReadSlot(2);
     page.SavedAt = {};
-    page.BoardEntries[0].Seen = true;
+    page.BoardEntries[0].Seen = page.ObjectStates[0].Mark = true;
     EXPECT_TRUE(page.IsSameHourAs(*saves.ReadCurrentSave()));
     page.FlowObjectId = 2;
     EXPECT_FALSE(page.IsSameHourAs(*saves.ReadCurrentSave()));
