@@ -39,6 +39,7 @@ class ITwitchService {
     virtual const Property<TwitchAuthState>& AuthState() = 0;
     virtual const Property<bool>& IsAsking() = 0; // Twitch, for the stored account or a new approval
     virtual const Property<TwitchConnectionState>& ConnectionState() = 0;
+    virtual bool IsComingBack() = 0; // Connecting, but to a chat that has broken off, which may take minutes
     virtual const Property<std::string>& UserName() = 0; // told after each approval, also when it is the same again
     virtual const Property<TwitchTrouble>& Trouble() = 0;
     virtual std::shared_ptr<const TwitchPoll> CurrentPoll() = 0; // null when none is open

@@ -25,6 +25,7 @@ class TwitchChat {
     void Leave();
     void Read(); // every frame: all that has arrived, as far as the time allows
     double SilentFor() const;
+    bool IsComingBack() const { return State.get() == TwitchConnectionState::Connecting && backBy_ > 0; }
 
   private:
     void enter();

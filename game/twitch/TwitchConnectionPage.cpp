@@ -14,8 +14,12 @@ void TwitchConnectionView::ShowStatus(ITwitchService& twitch) {
     const TwitchConnectionState chat = twitch.ConnectionState().get();
     const TwitchTrouble trouble = twitch.Trouble().get();
     const bool isAsking = twitch.IsAsking().get();
-    const bool isJoining = chat == TwitchConnectionState::Connecting;
-    const TwitchStage& stage = isAsking ? asking_ : isJoining ? joining_ : stages_[size_t(account)];
+    const bool isComingBack = twitch.IsComingBack();
+    const bool isJoining = chat == TwitchConnectionState::Connecting && !isComingBack;
+    const TwitchStage& stage = isAsking       ? asking_
+                               : isComingBack ? comingBack_
+                               : isJoining    ? joining_
+                                              : stages_[size_t(account)];
     const bool isApproved = account >= TwitchAuthState::Authorized && !isAsking;
     const bool isIdle = chat == TwitchConnectionState::Disconnected;
 
@@ -27,7 +31,7 @@ void TwitchConnectionView::ShowStatus(ITwitchService& twitch) {
     authorizeLabel_->setText(stage.Authorize.text());
     authorizeButton_->object().setActive(isIdle);
     authorizeButton_->setInteractable(twitch.IsSetUp() && !isAsking);
-    actionLabel_->setText(actionLabels_[size_t(chat)].text());
+    actionLabel_->setText(actionLabels_[size_t(isComingBack ? TwitchConnectionState::Joined : chat)].text());
     actionButton_->object().setActive(isApproved);
     actionButton_->setInteractable(!isJoining);
     names_->setActive(account == TwitchAuthState::Authorized && !isAsking);
@@ -82,8 +86,8 @@ void TwitchConnectionPage::OnOpen() {
 // awaited there is none, and a second press must not land on what lies below.
 void TwitchConnectionPage::showStatus() {
     View->ShowStatus(twitch_);
-    const bool isWaiting =
-        twitch_.IsAsking().get() || twitch_.ConnectionState().get() == TwitchConnectionState::Connecting;
+    const bool isJoining = twitch_.ConnectionState().get() == TwitchConnectionState::Connecting;
+    const bool isWaiting = twitch_.IsAsking().get() || (isJoining && !twitch_.IsComingBack());
     const bool hasPad = services_.AppState.CurrentInputMode() == InputMode::Gamepad;
     if (IsOpen() && hasPad && !isWaiting) View->ResetSelection();
 }
@@ -91,7 +95,7 @@ void TwitchConnectionPage::showStatus() {
 void TwitchConnectionPage::joinOrLeave() {
     const TwitchConnectionState chat = twitch_.ConnectionState().get();
     if (chat == TwitchConnectionState::Disconnected) twitch_.Connect();
-    if (chat == TwitchConnectionState::Joined) twitch_.Disconnect();
+    if (chat == TwitchConnectionState::Joined || twitch_.IsComingBack()) twitch_.Disconnect();
 }
 
 void TwitchConnectionPage::letGoOfButton() {

@@ -27,7 +27,7 @@ class TwitchConnectionView : public SubPageView {
 
   private:
     std::array<TwitchStage, 4> stages_;           // by TwitchAuthState
-    TwitchStage asking_, joining_;                // in place of those, until an answer comes
+    TwitchStage asking_, joining_, comingBack_;   // in place of those, until an answer comes
     std::array<LocalizedString, 3> actionLabels_; // by TwitchConnectionState
     std::array<LocalizedString, 8> troubleTexts_; // by TwitchTrouble
     LocalizedString notSetUp_;
@@ -42,9 +42,9 @@ class TwitchConnectionView : public SubPageView {
     static constexpr auto kFields =
         fields<SubPageView, &TwitchConnectionView::AuthorizeClicked, &TwitchConnectionView::ActionClicked,
                &TwitchConnectionView::stages_, &TwitchConnectionView::asking_, &TwitchConnectionView::joining_,
-               &TwitchConnectionView::actionLabels_, &TwitchConnectionView::troubleTexts_,
-               &TwitchConnectionView::notSetUp_, &TwitchConnectionView::picture_, &TwitchConnectionView::status_,
-               &TwitchConnectionView::advice_, &TwitchConnectionView::authorizeLabel_,
+               &TwitchConnectionView::comingBack_, &TwitchConnectionView::actionLabels_,
+               &TwitchConnectionView::troubleTexts_, &TwitchConnectionView::notSetUp_, &TwitchConnectionView::picture_,
+               &TwitchConnectionView::status_, &TwitchConnectionView::advice_, &TwitchConnectionView::authorizeLabel_,
                &TwitchConnectionView::actionLabel_, &TwitchConnectionView::authorizeButton_,
                &TwitchConnectionView::actionButton_, &TwitchConnectionView::loginField_,
                &TwitchConnectionView::channelField_, &TwitchConnectionView::names_,

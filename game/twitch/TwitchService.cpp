@@ -41,7 +41,9 @@ void TwitchService::update() {
 void TwitchService::resumeStoredAuthorization() {
     if (AuthState().get() >= TwitchAuthState::Authorized) return;
     session_->AuthState.set(TwitchAuthState::NotAuthorized); // an approval that was awaited is no longer
-    if (store_.Record().HasToken()) validateToken();
+    if (!store_.Record().HasToken()) return;
+    session_->Trouble.set(TwitchTrouble::None); // it may be over
+    validateToken();
 }
 
 void TwitchService::validateToken() {

@@ -11,6 +11,7 @@ class TwitchService : public ITwitchService {
     const Property<TwitchAuthState>& AuthState() override { return session_->AuthState; }
     const Property<bool>& IsAsking() override { return isAsking_; }
     const Property<TwitchConnectionState>& ConnectionState() override { return session_->Chat.State; }
+    bool IsComingBack() override { return session_->Chat.IsComingBack(); }
     const Property<std::string>& UserName() override { return userName_; }
     const Property<TwitchTrouble>& Trouble() override { return session_->Trouble; }
     std::shared_ptr<const TwitchPoll> CurrentPoll() override { return poll_; }

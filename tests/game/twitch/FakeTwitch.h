@@ -8,6 +8,7 @@ struct FakeTwitch : ITwitchService {
     const Property<TwitchAuthState>& AuthState() override { return account; }
     const Property<bool>& IsAsking() override { return isAsking; }
     const Property<TwitchConnectionState>& ConnectionState() override { return chat; }
+    bool IsComingBack() override { return isComingBack && chat.get() == TwitchConnectionState::Connecting; }
     const Property<std::string>& UserName() override { return userName; }
     const Property<TwitchTrouble>& Trouble() override { return trouble; }
     std::shared_ptr<const TwitchPoll> CurrentPoll() override { return poll; }
@@ -39,6 +40,11 @@ struct FakeTwitch : ITwitchService {
         chat.set(TwitchConnectionState::Joined);
         account.set(TwitchAuthState::InChat);
     }
+    void breakOff() {
+        isComingBack = true;
+        chat.set(TwitchConnectionState::Connecting);
+        account.set(TwitchAuthState::Authorized);
+    }
     void vote(std::initializer_list<int> votes) { // each by another viewer
         for (int vote : votes) poll->RecordVote(std::to_string(vote), std::to_string(poll->Voters.size()));
     }
@@ -50,7 +56,7 @@ struct FakeTwitch : ITwitchService {
     Property<TwitchTrouble> trouble;
     std::shared_ptr<TwitchPoll> poll;
     std::string login, channel;
-    bool isSetUp = true;
+    bool isSetUp = true, isComingBack = false;
 };
 
 // The game with it.

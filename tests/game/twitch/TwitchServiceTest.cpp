@@ -390,6 +390,7 @@ TEST_F(TwitchServiceTest, DuringAVoteTheChatIsJoinedAgainForAWhile) {
     chat->send(":tmi RECONNECT\r\n");
     frames(2);
     EXPECT_EQ(connection(), ChatState::Connecting);
+    EXPECT_TRUE(service->IsComingBack());
     EXPECT_THAT(chat->received(), HasSubstr("PASS oauth:access2")) << "the token has been renewed meanwhile";
     service->EndPoll(); // the next one wants its viewers, too
     for (int tries = 0; connection() == ChatState::Connecting; ++tries) {
@@ -425,6 +426,18 @@ TEST_F(TwitchServiceTest, ARejectedLoginIsLookedInto) {
     reject();
     EXPECT_EQ(auth(), Auth::NotAuthorized);
     EXPECT_EQ(trouble(), TwitchTrouble::LoginRejected);
+}
+
+TEST_F(TwitchServiceTest, WhoIsOnlineAgainFindsTheirAccountAtTheTitle) {
+    keepTokens();
+    start();
+    frames(2);
+    ASSERT_EQ(trouble(), TwitchTrouble::ServiceUnreachable);
+    answers = {{"validate", kValid}};
+    makeService();
+    frames(2);
+    EXPECT_EQ(auth(), Auth::Authorized);
+    EXPECT_EQ(trouble(), TwitchTrouble::None) << "the page would say both";
 }
 
 TEST_F(TwitchServiceTest, ViewersStayWhenTheGameReturnsToTheTitle) {

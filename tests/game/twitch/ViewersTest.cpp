@@ -81,6 +81,8 @@ TEST_P(ViewersPageTest, LeadsFromTheAccountIntoTheChatAndOut) {
     use("Chat");
     EXPECT_EQ(twitch().chat.get(), Chat::Joined) << "a double click joins and stays";
     run(0.5f);
+    twitch().breakOff();
+    EXPECT_THAT(buttons(), ElementsAre("Chat")) << "nobody has to wait until it is back";
     use("Chat");
     EXPECT_EQ(twitch().chat.get(), Chat::Disconnected);
 
