@@ -61,7 +61,7 @@ struct Evenings {
     std::string lastSpeaker;
     const db::RumorGroup* group = nullptr; // what the story is about
     std::set<const DatabaseObject*> recipes, items, rumors, requests;
-    std::set<std::string> props;
+    std::set<std::string> props, said;
     bool isTold = false;
 };
 
@@ -144,8 +144,14 @@ class StoryReader : public StoryTest<> {
             arrive(*arrival, nameOf(arrival->visit().character()));
         if (const auto* line = dynamic_cast<const db::SpokenLine*>(&object)) {
             evenings_.lastSpeaker = nameOf(line->speaker());
+            evenings_.said.insert(object.technicalName());
             if (!isHere(evenings_.lastSpeaker)) fault(object, "is said by somebody who is not in the room");
         }
+        if (const auto* introduction = dynamic_cast<const db::Introduction*>(&object))
+            quote(object, introduction->introduction().Text1Key());
+        if (const auto* fact = dynamic_cast<const db::CharacterFact*>(&object))
+            if (const auto* saying = dynamic_cast<const db::Saying*>(fact->discovery().about()))
+                quote(object, saying->saying().Text1Key());
         if (const auto* departure = dynamic_cast<const db::VisitorDeparture*>(&object))
             if (!evenings_.guests.erase(nameOf(departure->departure().character())))
                 fault(object, "sees somebody off who is not in the room");
@@ -181,6 +187,10 @@ class StoryReader : public StoryTest<> {
     static std::string nameOf(const DatabaseObject* object) { return object ? object->technicalName() : "nobody"; }
     static void collect(const ObjectList& list, std::set<const DatabaseObject*>& known) {
         known.insert(list.begin(), list.end());
+    }
+    void quote(const DatabaseObject& object, const db::TextKey& line) {
+        if (line && !evenings_.said.contains(*line))
+            fault(object, "makes the journal quote " + *line + ", which not every player has heard");
     }
     bool isHere(const std::string& guest) const { return evenings_.guests.contains(guest); }
     void arrive(const db::VisitorArrival& arrival, const std::string& guest) {
