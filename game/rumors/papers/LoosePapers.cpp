@@ -26,10 +26,14 @@ std::vector<Vec2> PlacesOf(const std::vector<const RumorPiece*>& pieces, std::ve
         Vec2& place = StateOfPiece(piece->Id, states).BoardPosition;
         if (!IsWithinArea(place)) taken.push_back(place = EmptiestPlace(taken));
     }
+    const Vec2 size = area.Size(); // room is made as if it lay straight: a book that is just being opened does not
     std::vector<Vec2> places;
-    for (const RumorPiece* piece : pieces)
-        places.push_back(area.NormalizedToWorld(StateOfPiece(piece->Id, states).BoardPosition).xy());
-    MakeRoom(places, area.GetWorldBounds());
+    for (const RumorPiece* piece : pieces) {
+        const Vec2 part = StateOfPiece(piece->Id, states).BoardPosition;
+        places.push_back({part.x * size.x, part.y * size.y});
+    }
+    MakeRoom(places, {{}, size});
+    for (Vec2& place : places) place = area.NormalizedToWorld({place.x / size.x, place.y / size.y}).xy();
     return places;
 }
 

@@ -13,8 +13,9 @@ namespace {
 constexpr Vec2 kPaper{300, 190}, kHalfPaper{185, 125}; // however it is tilted, with its torn edge and its shadow
 
 bool isFree(Vec2 place, std::span<const Vec2> taken, Vec2 room) {
+    constexpr float kRounding = 0.5f; // places are saved as fractions of the area
     return std::ranges::none_of(taken, [=](Vec2 other) {
-        return std::abs(place.x - other.x) < room.x && std::abs(place.y - other.y) < room.y;
+        return std::abs(place.x - other.x) < room.x - kRounding && std::abs(place.y - other.y) < room.y - kRounding;
     });
 }
 

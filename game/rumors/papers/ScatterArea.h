@@ -6,6 +6,7 @@
 // left, so that it holds on every screen.
 class ScatterArea : public engine::Component {
   public:
+    engine::Vec2 Size() const { return areaGraphic_->rect().size(); }
     engine::Bounds GetWorldBounds() const;
     engine::Vec3 NormalizedToWorld(engine::Vec2 part) const;
     engine::Vec2 WorldToNormalized(engine::Vec2 world) const; // far outside while the area has no size

@@ -6,6 +6,8 @@
 #include "game/things/records/RumorGroupRecord.h"
 #include "tests/game/composition/GameFixture.h"
 
+#include <random>
+
 namespace {
 
 struct LoosePapersPageTest : GameFixture {
@@ -57,6 +59,29 @@ TEST_F(LoosePapersPageTest, PaperStaysWhereItWasPut) {
     place = paper()->transform().position();
     reopen();
     EXPECT_LT((paper()->transform().position() - place).length(), 2);
+}
+
+TEST_F(LoosePapersPageTest, ManyPapersLieWhereTheyWereLeft) {
+    for (const RumorPiece& piece : the<IRumorRecordService>().GetAll()[1].Pieces)
+        collection().MarkPieceCollected(piece.Id);
+    const auto papers = [] { return findObjects<JournalBoardPage>().front()->Pieces.All(); };
+    const auto places = [&] {
+        std::vector<Vec3> places;
+        for (const auto& paper : papers()) places.push_back(paper->RestingPlace());
+        return places;
+    };
+    std::mt19937 random(3);
+    openAt(JournalTab::Board);
+    for (int round = 0; round < 12; ++round) {
+        drag(papers()[random() % 6]->object(), {float(300 + random() % 1300), float(250 + random() % 550)});
+        run(1.5f);
+        const auto left = places();
+        tap("keyboard/escape");
+        run(1);
+        openAt(JournalTab::Board);
+        const auto found = places();
+        for (size_t i = 0; i < 6; ++i) EXPECT_LT((found[i] - left[i]).length(), 2) << "round " << round;
+    }
 }
 
 TEST_F(LoosePapersPageTest, PaperPutOnAnotherSlidesBesideIt) {

@@ -64,6 +64,11 @@ TEST(PaperPlacesTest, OnlyWhatIsPutDownOnOthersGivesWay) {
     MakeRoom(places, kCork, 3);
     EXPECT_TRUE(std::equal(before.begin(), before.end() - 1, places.begin()));
     EXPECT_LT((places[3] - before[3]).length(), 330) << "but not far";
+
+    const std::vector<Vec2> side{{500, 500}, {500, 689.9f}}; // by side, but for what saving has rounded off
+    places = side;
+    MakeRoom(places, kCork);
+    EXPECT_EQ(places, side);
 }
 
 TEST(PaperPlacesTest, ADirectionLeadsToTheNearestThatLiesThatWay) {
