@@ -34,7 +34,8 @@ void JournalEntryList::SetPapers(std::vector<JournalPaper> papers) {
 
 void JournalEntryList::FocusFirst() {
     if (group_->object().activeSelf()) return group_->Focus();
-    (chosen_ ? chosen_ : buttons_.front())->Select();
+    const bool isThere = chosen_ && chosen_->object().activeSelf(); // not in an evening before its rumor
+    (isThere ? chosen_ : buttons_.front())->Select();
 }
 
 void JournalEntryListPresenter::Initialize() {

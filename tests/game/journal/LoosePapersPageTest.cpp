@@ -1,3 +1,4 @@
+#include "engine/ui/EventSystem.h"
 #include "game/journal/JournalBoardPage.h"
 #include "game/journal/JournalEntryList.h"
 #include "game/journal/JournalView.h"
@@ -158,4 +159,19 @@ TEST_F(LoosePapersPageTest, PapersOfTheHouseAreTakenOutAndPutBack) {
     click(minutes);
     run(1);
     EXPECT_EQ(appState().CurrentAppState(), AppStateId::Journal) << "they stay in it while it comes up";
+}
+
+// The paper that was read last may belong to a later evening.
+TEST_F(LoosePapersPageTest, KeysFindAPaperInAnEarlierEveningToo) {
+    collection().CompleteGroup(rumor->MatchKey);
+    openAt(JournalTab::Entries);
+    click(*findByName("OwlsMinutes"));
+    run(0.5f);
+    for (int i = 0; i < 2; ++i) {
+        tap("keyboard/escape");
+        run(1);
+    }
+    the<ISaveService>().NewGame();
+    openAt(JournalTab::Entries);
+    EXPECT_EQ(EventSystem::selected(), findByName("HouseRules"));
 }
