@@ -16,6 +16,10 @@ void JournalPresenter::Initialize() {
     Subscriptions += forceClose_.AddListener([this] { closeAtOnce(); });
     Subscriptions += tabRequested_.AddListener([this](JournalTab tab) { showTab(tab); });
     Subscriptions += screen_.AddListener([this](ScreenId next) { leaveScreen(next); });
+    Subscriptions += stateChanged_.AddListener([this](AppStateId state) {
+        const bool isBelow = state == AppStateId::Inn || state == AppStateId::DrinkMixing;
+        if (isOpen_ && isBelow) inputTakenAgain_ = nextFrame([this] { takeInputAgain(); });
+    });
 
     Subscriptions += View->CloseClicked.AddListener([this] { close(); });
     Subscriptions += View->DeskClicked.AddListener([this] { close(); });
@@ -66,12 +70,23 @@ void JournalPresenter::open() {
     tracker_.PlayOneShot(SoundBank::instance().JournalOpenSound);
     if (isAtMixingTable_) openedAtTable_.Fire();
     // A lesson that explains the book keeps the input to itself.
-    if (appState_.CurrentAppState() != AppStateId::TutorialOverlay)
-        input_.Take(AppStateId::Journal, {InputMapId::Default, InputMapId::DefaultUI, InputMapId::Journal});
+    if (appState_.CurrentAppState() != AppStateId::TutorialOverlay) takeInput();
     View->Open(saves_.Settings().GetBool(SettingKey::JournalOption));
     View->RefreshPages();
     announceTab(View->CurrentPage().Tab());
     focusPage();
+}
+
+void JournalPresenter::takeInput() {
+    input_.Take(AppStateId::Journal, {InputMapId::Default, InputMapId::DefaultUI, InputMapId::Journal});
+}
+
+// The story may open the book before the inn has come up, and a lesson may end below it.
+void JournalPresenter::takeInputAgain() {
+    if (!isOpen_) return;
+    input_.Forget();
+    for (InputMapId own : {InputMapId::Default, InputMapId::Journal}) appState_.DisableMap(own);
+    takeInput();
 }
 
 void JournalPresenter::announceTab(JournalTab tab) {

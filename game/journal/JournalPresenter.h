@@ -23,17 +23,21 @@ class JournalPresenter : public Presenter<JournalView> {
                      sig::JournalTabSignal& tabRequested, sig::ChartOpenedSignal& openedAtTable,
                      sig::ScreenSignal& screen, sig::RumorNoticeSignal& rumor, sig::RecipeNoticeSignal& recipe,
                      sig::MixingItemNoticeSignal& item, sig::CharacterNoticeSignal& character,
-                     sig::CollectibleChangedSignal& rumorChanged, sig::LanguageChanged& language)
+                     sig::CollectibleChangedSignal& rumorChanged, sig::LanguageChanged& language,
+                     sig::AppStateChangedSignal& stateChanged)
         : appState_(appState), saves_(saves), tracker_(tracker), hints_(hints), openRequested_(openRequested),
           closeRequested_(closeRequested), forceClose_(forceClose), closed_(closed), shut_(shut),
           tabRequested_(tabRequested), openedAtTable_(openedAtTable), screen_(screen), rumor_(rumor), recipe_(recipe),
-          item_(item), character_(character), rumorChanged_(rumorChanged), language_(language), input_(appState) {}
+          item_(item), character_(character), rumorChanged_(rumorChanged), language_(language),
+          stateChanged_(stateChanged), input_(appState) {}
     void Initialize() override;
 
   private:
     void listenToKeys();
     void listenToNews();
     void open();
+    void takeInput();
+    void takeInputAgain();
     void close();
     void closeAtOnce();
     void leaveScreen(ScreenId next);
@@ -60,9 +64,11 @@ class JournalPresenter : public Presenter<JournalView> {
     sig::CharacterNoticeSignal& character_;
     sig::CollectibleChangedSignal& rumorChanged_;
     sig::LanguageChanged& language_;
+    sig::AppStateChangedSignal& stateChanged_;
 
     InputTakeover input_;
     bool isOpen_ = false;
     bool isAtMixingTable_ = false;
     std::map<JournalTab, Subscription> news_; // for the page it is about
+    Subscription inputTakenAgain_;
 };

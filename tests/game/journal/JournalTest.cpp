@@ -90,6 +90,25 @@ TEST_F(JournalTest, OpenedAgainWhileItClosesItStaysOpen) {
     EXPECT_EQ(appState().GetEnabledMaps(), maps);
 }
 
+// As the story may do with its first words.
+TEST_F(JournalTest, OpenedBeforeTheInnHasComeUpItIsShutAsEver) {
+    enterInn();
+    const Maps maps = appState().GetEnabledMaps();
+    enterTable();
+    the<sig::ScreenSignal>().Fire(ScreenId::Inn);
+    ASSERT_TRUE(until([] { return findByName("Open journal") && findByName("Seats"); }));
+    run(0.2f);
+    ASSERT_NE(appState().CurrentAppState(), AppStateId::Inn);
+    the<sig::OpenJournalSignal>().Fire();
+    run(3);
+    EXPECT_TRUE(isOpen());
+    tap("keyboard/j");
+    run(1);
+    EXPECT_TRUE(findObjects<JournalView>().empty());
+    EXPECT_EQ(appState().CurrentAppState(), AppStateId::Inn);
+    EXPECT_EQ(appState().GetEnabledMaps(), maps);
+}
+
 TEST_F(JournalTest, AChangeOfScreenClosesItAndLeavesTheNextOneAlone) {
     enterInn();
     tap("keyboard/j");
