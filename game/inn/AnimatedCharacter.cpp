@@ -44,10 +44,11 @@ void AnimatedCharacterView::TakePosture(const std::string& state) {
 
 void AnimatedCharacterView::PlayGesture(const std::string& state) { animator_->play(state, -1, 0); }
 
-void AnimatedCharacterView::Drink(Ref<Sprite> drink) {
+void AnimatedCharacterView::Drink(Ref<Sprite> drink, Vec2 rim) {
     if (animator_->isIn("Sip") || animator_->getBool("talking") || IsAsleep()) return;
     nextPosture_.clear();
     glass_->setSprite(drink);
+    rim_ = rim;
     animator_->setTrigger("sip");
 }
 
@@ -55,12 +56,18 @@ void AnimatedCharacterView::StopDrinking() {
     if (!animator_->isIn("Sip")) return;
     PlayState("Rest");
     PutGlassDown();
+    FreeHands();
+}
+
+void AnimatedCharacterView::update() {
+    if (glass_) glass_->transform().setLocalPosition(rim_ * -atLips_);
 }
 
 void AnimatedCharacterView::LiftGlass() { GlassLifted.Fire(true); }
 
-void AnimatedCharacterView::PutGlassDown() {
-    GlassLifted.Fire(false);
+void AnimatedCharacterView::PutGlassDown() { GlassLifted.Fire(false); }
+
+void AnimatedCharacterView::FreeHands() {
     if (!nextPosture_.empty()) PlayState(std::exchange(nextPosture_, ""));
 }
 
@@ -177,8 +184,10 @@ void AnimatedCharacterPresenter::drinkNowAndThen() {
 void AnimatedCharacterPresenter::Drink() {
     if (outdoors_.GetLastArgument<bool>()) return;
     const VisitorEntry* visitor = saves_.GameState().FindVisitor(Id());
-    if (visitor && !visitor->ServedDrinkKey.empty())
-        View->Drink(DrinkCatalogue::instance().GetServedSprite(visitor->ServedDrinkKey.view()));
+    if (!visitor || visitor->ServedDrinkKey.empty()) return;
+    const std::string_view drink = visitor->ServedDrinkKey.view();
+    const DrinkCatalogue& drinks = DrinkCatalogue::instance();
+    View->Drink(drinks.GetServedSprite(drink), drinks.GetRim(drink));
 }
 
 void AnimatedCharacterPresenter::onLeft() {

@@ -22,10 +22,11 @@ class AnimatedCharacterView : public CharacterView {
     void PlayState(const std::string& state);
     void TakePosture(const std::string& state); // when their hands are free
     void PlayGesture(const std::string& state);
-    void Drink(Ref<Sprite> drink);
+    void Drink(Ref<Sprite> drink, Vec2 rim);
     void StopDrinking();
     void LiftGlass(); // called by the animation, like the next two
     void PutGlassDown();
+    void FreeHands();
     void SetAnimatorBool(std::string_view name, bool value) { animator_->setBool(name, value); }
     void SetAnimatorInt(std::string_view name, int value) { animator_->setInt(name, value); }
     void LookTowards(int side) { SetAnimatorInt("look", side); } // -1 left, 0 ahead, 1 right
@@ -40,6 +41,9 @@ class AnimatedCharacterView : public CharacterView {
     void SetTracker(IAudioEventTracker& tracker); // of their sound and those of the hotspots
     void TriggerHotspots(const std::string& id);
 
+  protected:
+    void update() override;
+
   private:
     Ref<Animator> animator_;
     Ref<GameObject> presenceObject_; // what they have brought along; may be empty
@@ -47,6 +51,8 @@ class AnimatedCharacterView : public CharacterView {
     SoundId sound_; // as they sit down and get up
     std::optional<AudioEvent> soundEvent_;
     Ref<SpriteRenderer> glass_; // in their hand
+    Vec2 rim_;                  // of it
+    float atLips_ = 0;          // 0: it is held by its foot, 1: by its rim; the animation says which
     std::string nextPosture_;   // while they drink
     std::vector<Ref<Hotspot>> hotspots_;
     Bag raised_; // by animation states and hotspots
@@ -56,7 +62,7 @@ class AnimatedCharacterView : public CharacterView {
     static constexpr auto kFields =
         fields<CharacterView, &AnimatedCharacterView::animator_, &AnimatedCharacterView::presenceObject_,
                &AnimatedCharacterView::presenceFadeDuration_, &AnimatedCharacterView::sound_,
-               &AnimatedCharacterView::glass_, &AnimatedCharacterView::hotspots_>();
+               &AnimatedCharacterView::glass_, &AnimatedCharacterView::atLips_, &AnimatedCharacterView::hotspots_>();
     static constexpr auto kMethods = std::tuple{method("PauseAnimation", &AnimatedCharacterView::PauseAnimation),
                                                 method("ResumeAnimation", &AnimatedCharacterView::ResumeAnimation),
                                                 method("PlaySound", &AnimatedCharacterView::PlaySound),
@@ -64,7 +70,8 @@ class AnimatedCharacterView : public CharacterView {
                                                 method("SwitchOn", &AnimatedCharacterView::SwitchOn),
                                                 method("SwitchOff", &AnimatedCharacterView::SwitchOff),
                                                 method("LiftGlass", &AnimatedCharacterView::LiftGlass),
-                                                method("PutGlassDown", &AnimatedCharacterView::PutGlassDown)};
+                                                method("PutGlassDown", &AnimatedCharacterView::PutGlassDown),
+                                                method("FreeHands", &AnimatedCharacterView::FreeHands)};
 };
 
 class AnimatedCharacterPresenter : public CharacterPresenter<AnimatedCharacterView> {

@@ -1,8 +1,9 @@
 #!/usr/bin/env python3
 """Works out how each guest drinks, into content/anim/guests/drinking: run again when a figure's arm or mouth has moved.
 
-Arms differ in length, so the right one gets angles of its own: down to the glass on the counter, then up until the
-rim touches the mouth. A raised forearm is longer than one that rests towards us.
+The arm that rests on the counter is foreshortened. Once it is near the glass, the "Drinking arm" takes its place, whose
+sleeves can be as long as they are seen: they grow and shrink along the bone, and what hangs from them goes with their
+ends. So whatever happens between two poses, shoulder, elbow and hand hold together.
 """
 import json
 import math
@@ -10,19 +11,22 @@ from pathlib import Path
 
 CONTENT = Path(__file__).resolve().parent.parent.parent / "content"
 BUST = "Figure/Bust"
-HEAD, LEFT, ARM = BUST + "/Breath/Neck/Head", BUST + "/Left arm", BUST + "/Right arm"
-FOREARM = ARM + "/Forearm"
-GRIP = FOREARM + "/Grip"
+NECK, RESTING, ARM = BUST + "/Breath/Neck", BUST + "/Right arm", BUST + "/Drinking arm"
+HEAD, FOREARM = NECK + "/Head", ARM + "/Forearm"
+HAND = FOREARM + "/Hand"
+
+# Seconds: the hand is near the glass, has it, brings it to the lips, tips it, sets it down again, and lets go.
+NEARS, TAKES, SIPS, TIPS, TIPPED, ENOUGH, SETS_DOWN, LEAVES = 0.28, 0.42, 1.04, 1.28, 1.54, 1.7, 2.3, 2.45
+
+# The raised elbow, from the shoulder in lengths of the upper arm: where that is seen, too.
+ELBOW = (0.85, 0.02)
+ELBOWS = {"bram": (0.3, -0.6), "senna": (0.45, -0.87)}  # before a broad chest, and below a scarf
 
 STANDS = (1, -0.42)  # the glass on the counter, from the guest
-ON_COUNTER = (1, -0.1)  # the hand on it
+HELD = (0, 0.4)  # there, from its foot
 BENT = (0.02, -0.02)  # the bust on the way there
-SHOULDER = (-0.1, 0.08)  # raised and turned in
-BOW, BOW_ANGLE = (0.07, -0.08), -7  # of the head towards the glass
-HAND = 1.15  # size of the hand at the mouth
-TILT = 38  # of the glass
-RIM = (-0.2, 0.95)  # of the drinks' pictures, from their foot
-BELOW = 0.05  # the lip's middle
+SIPPING = {"bow": (0.05, -0.07), "head": -4, "hand": -4, "glass": 8}  # the head's place, and angles
+TIPPING = {"bow": (0.06, -0.05), "head": -9, "hand": 4, "glass": 32}
 
 
 def turned(point, degrees):
@@ -34,6 +38,14 @@ def plus(*points):
     return sum(p[0] for p in points), sum(p[1] for p in points)
 
 
+def minus(a, b):
+    return a[0] - b[0], a[1] - b[1]
+
+
+def toward(a, b, part):
+    return a[0] + (b[0] - a[0]) * part, a[1] + (b[1] - a[1]) * part
+
+
 def parts(entry, above=""):
     path = above + "/" + entry["name"] if above else entry["name"]
     yield path, entry
@@ -41,68 +53,116 @@ def parts(entry, above=""):
         yield from parts(child, path)
 
 
-def reach(shoulder, elbow, hand, target, longest, bends):
-    """The arm's and forearm's angles and the forearm's length that bring the hand closest, at little effort."""
-    def effort(way):
-        arm, forearm, length = way
-        at = plus(shoulder, turned(elbow, arm), turned([length * x for x in hand], arm + forearm))
-        return math.dist(at, target) + abs(arm) * 0.0012 + (length - 1) * 0.12
+class Guest:
+    def __init__(self, name, prefab):
+        self.parts = {path.split("/", 1)[-1]: part for path, part in parts(prefab)}
+        self.shoulder, self.palm = self.at(ARM), self.at(HAND + "/Fist")
+        self.upper, self.lower = -self.at(FOREARM)[1], self.at(HAND)[1]
+        self.glass = self.parts[HAND + "/Glass"]["scale"][0]
+        self.elbow = plus(self.shoulder, [self.upper * x for x in ELBOWS.get(name, ELBOW)])
 
-    lengths = [1 + step / 10 for step in range(round((longest - 1) * 10) + 1)]
-    return min(((a, f, n) for n in lengths for a in range(-35, 75, 3) for f in bends), key=effort)
+    def at(self, path):
+        return tuple(self.parts[path].get("pos", [0, 0]))
+
+    def pose(self, elbow, wrist, hand, glass=(0, 0), tilt=0, size=1):
+        """What brings the joints there. The angles of the hand and the glass are those that are seen."""
+        upper, lower = minus(elbow, self.shoulder), minus(wrist, elbow)
+        arm = math.degrees(math.atan2(upper[0], -upper[1]))
+        forearm = math.degrees(math.atan2(-lower[0], lower[1])) % 360
+        return {
+            "elbow": elbow, "wrist": wrist, "turn": hand,
+            "arm": arm, "upper": math.hypot(*upper) / self.upper,
+            "forearm": forearm - arm, "lower": math.hypot(*lower) / self.lower, "hand": hand - forearm,
+            "glass": turned(minus(glass, wrist), -hand), "tilt": tilt - hand, "size": size,
+        }  # fmt: skip
+
+    def taking(self):
+        stands, turn = minus(STANDS, BENT), 35
+        out = math.asin(min(0.79, (1.22 - self.shoulder[0]) / self.upper))
+        elbow = plus(self.shoulder, (self.upper * math.sin(out), -self.upper * math.cos(out)))
+        return self.pose(elbow, minus(plus(stands, HELD), turned(self.palm, turn)), turn, stands)
+
+    def nearing(self, take):
+        """As near as the resting arm gets by turning its joints that way: its two angles, and the same pose."""
+        elbow, hand = self.at(RESTING + "/Forearm"), self.at(RESTING + "/Forearm/Hand")
+        wrist = minus(hand, self.at(HAND + "/Open"))
+        rest = self.pose(plus(self.shoulder, elbow), plus(self.shoulder, elbow, wrist), 0)
+
+        def turn(part):
+            arm, forearm = (part * (take[joint] - rest[joint]) for joint in ("arm", "forearm"))
+            there = plus(self.shoulder, turned(elbow, arm))
+            missing = math.dist(plus(there, turned(hand, arm + forearm)), plus(STANDS, HELD))
+            return missing, arm, forearm, self.pose(there, plus(there, turned(wrist, arm + forearm)), arm + forearm)
+
+        return min((turn(step / 10) for step in range(11)), key=lambda way: way[0])[1:]
+
+    def drinking(self, way):
+        lips = plus(self.at(NECK), way["bow"], turned(self.at(HEAD + "/Face/Mouth/Calm"), way["head"]))
+        held = plus(lips, turned((0.27 * self.glass, -0.36 * self.glass), way["glass"]))
+        wrist = minus(held, turned(self.palm, way["hand"]))
+        return self.pose(self.elbow, wrist, way["hand"], lips, way["glass"], self.glass)
+
+    def between(self, a, b, part):
+        """On its way the glass stays clear of the chest, and the elbow is raised last."""
+        wrist = plus(toward(a["wrist"], b["wrist"], part), (0.15 * math.sin(part * math.pi), 0))
+        return self.pose(toward(a["elbow"], b["elbow"], part**2), wrist, a["turn"] + part * (b["turn"] - a["turn"]))
 
 
-def drinking(figure):
-    at = {path.split("/", 1)[-1]: part.get("pos", [0, 0]) for path, part in parts(figure)}
-    size = next(part["scale"][0] for path, part in parts(figure) if path.endswith("Grip/Glass"))
-    shoulder, raised = at[ARM], plus(at[ARM], SHOULDER)
+def tracks(guest):
+    take, sip, tip = guest.taking(), guest.drinking(SIPPING), guest.drinking(TIPPING)
+    arm, forearm, near = guest.nearing(take)
+    holds = [(TAKES, take), (SIPS, sip), (TIPS, tip), (TIPPED, tip), (ENOUGH, sip), (SETS_DOWN, take)]
+    moves = [(NEARS, near), *holds, (LEAVES, near)]
+    for part in (1 / 3, 2 / 3):
+        way = guest.between(take, sip, part)
+        moves += [(TAKES + part * (SIPS - TAKES), way), (SETS_DOWN - part * (SETS_DOWN - ENOUGH), way)]
+    moves.sort(key=lambda move: move[0])
 
-    mouth = plus(at[BUST + "/Breath/Neck"], BOW, turned(at[HEAD + "/Face/Mouth/Calm"], BOW_ANGLE))
-    rim = turned([HAND * (foot + size * edge) for foot, edge in zip(at[GRIP + "/Glass"], RIM)], TILT)
-    lips = mouth[0] - rim[0], mouth[1] - rim[1] - BELOW
-    take = reach(shoulder, at[FOREARM], at[GRIP], ON_COUNTER, 1, range(-60, 120, 4))
-    drink = reach(raised, at[FOREARM], at[GRIP], lips, 2.2, range(-200, 60, 4))
+    def keys(value, poses=moves):
+        return [[round(time, 3), [round(x, 3) for x in value(pose)]] for time, pose in poses]
 
-    def angles(*keys):
-        return [[time, [0, 0, angle]] for time, angle in keys]
+    def angles(joint, poses=moves):
+        return keys(lambda pose: (0, 0, pose[joint]), poses)
 
-    def sizes(size):
-        return [[0, [1, 1]], [0.6, [1, 1]], [1.7, [size, size]], [2.6, [size, size]], [3.3, [1, 1]]]
+    def head(value, reaching, rests):
+        sips, tips = value(SIPPING), value(TIPPING)
+        return [[0, rests], [TAKES, reaching], [SIPS, sips], [TIPS, tips], [TIPPED, tips], [ENOUGH, sips],
+                [SETS_DOWN, rests]]  # fmt: skip
 
-    def moves(rest, there):
-        there = [round(x, 3) for x in there]
-        return [[0, rest], [0.6, rest], [1.7, there], [2.6, there], [3.3, rest]]
-
-    hand = plus(BENT, shoulder, turned(at[FOREARM], take[0]), turned(at[GRIP], take[0] + take[1]))
-    stands = STANDS[0] - hand[0], STANDS[1] - hand[1]
-    level, upright = -take[0] - take[1], 12 - drink[0] - drink[1]
     return [
-        (BUST, "localPosition",
-         [[0, [0, 0]], [0.6, BENT], [1.7, [0, 0.01]], [2.6, [0, 0.01]], [3.3, BENT], [3.9, [0, 0]]]),
+        (BUST, "localPosition", [[0, [0, 0]], [TAKES, BENT], [SIPS, [0, 0]], [ENOUGH, [0, 0]], [SETS_DOWN, BENT]]),
         (BUST, "localScale", [[0, [1, 1]]]),
-        (HEAD, "localPosition", [[0, [0, 0]], [0.6, [0.03, -0.04]], [1.7, BOW], [2.6, BOW], [3.3, [0, 0]]]),
-        (HEAD, "localEuler", angles((0, 0), (0.6, -4), (1.7, BOW_ANGLE), (2.2, -2), (2.6, BOW_ANGLE), (3.3, 0))),
-        (LEFT, "localEuler", angles((0, 0))),
-        (LEFT + "/Forearm", "localEuler", angles((0, 0))),
-        (ARM, "localPosition", moves(shoulder, raised)),
-        (ARM, "localEuler", angles((0, 0), (0.6, take[0]), (1.7, drink[0]), (2.6, drink[0]), (3.3, take[0]), (3.9, 0))),
-        (FOREARM, "localEuler",
-         angles((0, 0), (0.6, take[1]), (1.7, drink[1]), (2.6, drink[1]), (3.3, take[1]), (3.9, 0))),
-        (FOREARM, "localScale", sizes(drink[2])),
-        (FOREARM + "/Hand", "active", [[0, True], [0.6, False], [3.3, True]]),
-        (GRIP + "/Glass", "active", [[0, True]]),
-        (GRIP + "/Glass", "localPosition", moves([round(x, 3) for x in stands], at[GRIP + "/Glass"])),
-        (GRIP + "/Glass", "localScale", sizes(size)),
-        (GRIP, "active", [[0, False], [0.6, True], [3.3, False]]),
-        (GRIP, "localScale", sizes(round(HAND / drink[2], 3))),
-        (GRIP, "localEuler", angles((0, level), (0.6, level), (1.7, upright), (2, upright + TILT - 12),
-                                    (2.4, upright + TILT - 12), (2.6, upright), (3.3, level), (3.9, 0))),
+        (HEAD, "localPosition", head(lambda way: way["bow"], [0.03, -0.04], [0, 0])),
+        (HEAD, "localEuler", head(lambda way: [0, 0, way["head"]], [0, 0, -3], [0, 0, 0])),
+        (BUST + "/Left arm", "localEuler", [[0, [0, 0, 0]]]),
+        (BUST + "/Left arm/Forearm", "localEuler", [[0, [0, 0, 0]]]),
+        (RESTING, "active", [[0, True], [NEARS, False], [LEAVES, True]]),
+        (RESTING, "localEuler", [[0, [0, 0, 0]], [NEARS, [0, 0, round(arm, 3)]]]),
+        (RESTING + "/Forearm", "localEuler", [[0, [0, 0, 0]], [NEARS, [0, 0, round(forearm, 3)]]]),
+        (RESTING + "/Forearm/Hand", "active", [[0, True]]),
+        (RESTING + "/Forearm/Grip", "active", [[0, False]]),
+        (ARM, "active", [[0, False], [NEARS, True], [LEAVES, False]]),
+        (ARM, "localEuler", angles("arm")),
+        (ARM + "/Sleeve", "localScale", keys(lambda pose: (1, pose["upper"]))),
+        (FOREARM, "localPosition", keys(lambda pose: (0, -guest.upper * pose["upper"]))),
+        (FOREARM, "localEuler", angles("forearm")),
+        (FOREARM + "/Sleeve", "localScale", keys(lambda pose: (1, pose["lower"]))),
+        (HAND, "localPosition", keys(lambda pose: (0, guest.lower * pose["lower"]))),
+        (HAND, "localEuler", angles("hand")),
+        (HAND + "/Open", "active", [[0, True], [TAKES, False], [SETS_DOWN, True]]),
+        (HAND + "/Fist", "active", [[0, False], [TAKES, True], [SETS_DOWN, False]]),
+        (HAND + "/Glass", "active", [[0, False], [TAKES, True], [SETS_DOWN, False]]),
+        (HAND + "/Glass", "localPosition", keys(lambda pose: pose["glass"], holds)),
+        (HAND + "/Glass", "localEuler", angles("tilt", moves[1:-1])),
+        (HAND + "/Glass", "localScale", keys(lambda pose: (pose["size"], pose["size"]), holds)),
+        ("", "AnimatedCharacterView.atLips", [[0, 0], [TAKES, 0], [SIPS, 1], [ENOUGH, 1], [SETS_DOWN, 0]]),
     ]
 
 
 for file in sorted(CONTENT.glob("prefabs/guests/*.json")):
-    tracks = ",\n".join(f'    {{ "path": "{path}", "key": "{key}",\n      "keys": {json.dumps(keys)} }}'
-                        for path, key, keys in drinking(json.loads(file.read_text())))
-    events = '{ "at": 0.6, "method": "LiftGlass" }, { "at": 3.3, "method": "PutGlassDown" }'
-    clip = f'{{ "length": 3.9,\n  "events": [{events}],\n  "tracks": [\n{tracks}\n  ] }}\n'
+    lines = ",\n".join(f'    {{ "path": "{path}", "key": "{key}",\n      "keys": {json.dumps(keys)} }}'
+                       for path, key, keys in tracks(Guest(file.stem, json.loads(file.read_text()))))  # fmt: skip
+    events = ",\n    ".join(f'{{ "at": {at}, "method": "{method}" }}' for at, method in
+                            ((TAKES, "LiftGlass"), (SETS_DOWN, "PutGlassDown"), (LEAVES, "FreeHands")))  # fmt: skip
+    clip = f'{{ "length": {LEAVES},\n  "events": [\n    {events}\n  ],\n  "tracks": [\n{lines}\n  ] }}\n'
     (CONTENT / "anim/guests/drinking" / file.name).write_text(clip)

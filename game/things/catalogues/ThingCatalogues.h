@@ -10,12 +10,13 @@ struct DrinkCatalogueEntry {
     int32_t ContentSet = 0;
     AssetRef<Sprite> JournalImage, Icon, ServedSprite;
     float ServedHeight = 0; // of the glass in front of a guest
+    Vec2 Rim;               // where lips touch it, from its foot
     AssetRef<Prefab> ServedPrefab;
 
     static constexpr auto kFields =
         fields<&DrinkCatalogueEntry::Key, &DrinkCatalogueEntry::ContentSet, &DrinkCatalogueEntry::JournalImage,
                &DrinkCatalogueEntry::Icon, &DrinkCatalogueEntry::ServedSprite, &DrinkCatalogueEntry::ServedHeight,
-               &DrinkCatalogueEntry::ServedPrefab>();
+               &DrinkCatalogueEntry::Rim, &DrinkCatalogueEntry::ServedPrefab>();
 };
 
 class DrinkCatalogue : public Catalogue<DrinkCatalogue> {
@@ -38,6 +39,10 @@ class DrinkCatalogue : public Catalogue<DrinkCatalogue> {
     float GetServedHeight(std::string_view key) const {
         const auto* drink = drinks_.Find(key);
         return drink ? drink->ServedHeight : 0;
+    }
+    Vec2 GetRim(std::string_view key) const {
+        const auto* drink = drinks_.Find(key);
+        return drink ? drink->Rim : Vec2();
     }
 };
 

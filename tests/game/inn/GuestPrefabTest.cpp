@@ -62,3 +62,29 @@ TEST_F(GuestPrefabTest, NobodyFreezes) {
             EXPECT_TRUE(animator.isIn(posture));
         }
 }
+
+// Whatever happens between two poses, the sleeves end where the next joint is.
+TEST_F(GuestPrefabTest, ArmsHoldTogetherAndBringTheGlassToTheLips) {
+    for (const std::string& file : files) {
+        GameObject& guest = Assets::instantiate(*Assets::get<Prefab>(file));
+        guest.setActive(true);
+        const Transform& bust = *guest.transform().find("Figure")->find("Bust");
+        const Transform *arm = bust.find("Drinking arm"), *elbow = arm->find("Forearm"), *hand = elbow->find("Hand");
+        const Transform* face = bust.find("Breath")->find("Neck")->find("Head")->find("Face");
+        const Vec3 upper = elbow->localPosition(), lower = hand->localPosition();
+        auto& animator = *guest.get<Animator>();
+        animator.fireEvents = false;
+        animator.play("Sip");
+        float toLips = 10;
+        for (; animator.isIn("Sip"); frames()) {
+            EXPECT_NE(arm->object().activeSelf(), bust.find("Right arm")->object().activeSelf()) << file;
+            if (!arm->object().activeSelf()) continue;
+            EXPECT_LT((arm->find("Sleeve")->toWorld(upper) - elbow->position()).length(), 0.02f) << file;
+            EXPECT_LT((elbow->find("Sleeve")->toWorld(lower) - hand->position()).length(), 0.02f) << file;
+            const Vec3 lips = face->find("Mouth")->find("Calm")->position();
+            toLips = std::min(toLips, (hand->find("Glass")->position() - lips).length());
+        }
+        EXPECT_LT(toLips, 0.06f) << file;
+        destroy(guest);
+    }
+}

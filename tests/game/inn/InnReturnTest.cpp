@@ -145,14 +145,13 @@ TEST_F(InnReturnTest, WhoeverIsServedDrinks) {
         return picture && picture->sprite() ? picture->sprite()->path() : "";
     };
     EXPECT_EQ(glass("Served drink"), "art/drinks/low-tide.svg");
-    ASSERT_TRUE(until([&] { return glass("Grip") == "art/drinks/low-tide.svg"; }, 3));
+    ASSERT_TRUE(until([&] { return glass("Drink") == "art/drinks/low-tide.svg"; }, 3));
     EXPECT_EQ(glass("Served drink"), "") << "it is in her hand";
     the<sig::VisitorStateSignal>().Fire({.CharacterId = "Ottoline", .PoseIndex1 = 1});
     ASSERT_TRUE(until([&] { return glass("Served drink") != ""; }, 4));
     EXPECT_EQ(answers, before) << "she says nothing with the glass at her mouth";
-    frames(2);
     auto* ottoline = findObjects<CharacterView>().at(0)->get<Animator>();
-    EXPECT_TRUE(ottoline->isIn("Open"));
+    EXPECT_TRUE(until([&] { return ottoline->isIn("Open"); }, 0.5f));
 
     const auto sip = [&] { the<SharedList<ISceneCharacter>>()[0]->Drink(); };
     sip();
