@@ -181,8 +181,8 @@ void InnScenePresenter::serve() {
     const std::string& guest = currentVisitor_->Id();
     showDrink(guest, seatOf(guest), drinkKey, false);
     if (VisitorEntry* visitor = saves_.GameState().FindVisitor(guest)) visitor->ServedDrinkKey = drinkKey;
-    constexpr float kStands = 0.8f; // seconds until the glass has come to rest
-    firstSip_ = after(kStands, [this, guest] {
+    constexpr float kReaches = 0.35f; // seconds: the hand is there when the glass has come to rest
+    firstSip_ = after(kReaches, [this, guest] {
         if (const auto character = present_.Find([&](auto& one) { return one.Id() == guest; })) character->Drink();
     });
     servingEnds_ = after(MixingConfig::instance().ServeFinishDelay, [this] { servingFinished_.Fire(); });

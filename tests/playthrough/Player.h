@@ -93,7 +93,9 @@ struct Player : TableHands, BoardHands {
         pour(main, 0.6f);
         pour(side, 1);
         run(2);
+        const int &told = the<sig::DialogueLineSignal>().DispatchCount, before = told;
         serve();
+        EXPECT_TRUE(until([&] { return told > before; }, 5)) << "nobody waits longer for a word about their drink";
         ASSERT_TRUE(reaches(AppStateId::Inn)) << "at " << place();
     }
 
