@@ -40,6 +40,15 @@ std::vector<std::string> UpcomingCharacters(const DatabaseObject* from, const IA
     return upcoming;
 }
 
+float SecondsToSee(const DatabaseObject* change, float beforeWords) {
+    constexpr float kBetweenChanges = 0.25f;
+    const DatabaseObject* next = change ? onlyNextOf(*change) : nullptr;
+    const bool goesOnChanging = dynamic_cast<const db::VisitorDeparture*>(next) ||
+                                dynamic_cast<const db::NoteShown*>(next) ||
+                                dynamic_cast<const db::MusicAnnouncement*>(next);
+    return goesOnChanging ? kBetweenChanges : beforeWords;
+}
+
 void ConversationPreloader::OnExecute() {
     switch (appState_.CurrentAppState()) {
     case AppStateId::DrinkMixing:

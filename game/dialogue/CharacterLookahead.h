@@ -17,6 +17,9 @@ class DatabaseObject;
 // Who is going to speak or come in, as far as the story leads straight on from here and the room for characters lasts.
 std::vector<std::string> UpcomingCharacters(const DatabaseObject* from, const IAddressableAssetCache& known);
 
+// How long to stay with what has changed in the room: only before words does the player need time to see it.
+float SecondsToSee(const DatabaseObject* change, float beforeWords);
+
 // Makes them ahead, so that nobody keeps the story waiting. The first step for everything the story pauses on.
 class ConversationPreloader : public Operation<> {
   public:

@@ -19,6 +19,24 @@ void continueAfterWait(ISaveService& saves, sig::ContinueRequested& continueRequ
     if (waits) continueRequested.Fire(true);
 }
 
+namespace {
+
+class ChangeSeen : public Operation<float> {
+  public:
+    explicit ChangeSeen(ISaveService& saves) : saves_(saves) {}
+
+  protected:
+    void AwaitCompletion(float beforeWords) override {
+        const DatabaseObject* change = DialogueDatabase::instance().find(saves_.GameState().FlowObjectId);
+        Delayed += after(SecondsToSee(change, beforeWords), [this] { Complete(); });
+    }
+
+  private:
+    ISaveService& saves_;
+};
+
+}
+
 void DialogueInstaller::InstallBindings() {
     ArticyInstaller::InstallBindings();
     BindSingle<sig::StartObjectAssigned>();
@@ -32,9 +50,9 @@ void DialogueInstaller::InstallBindings() {
     On<sig::CaptionTransitionRequested>().Then(hold);
 
     On<sig::AnnouncementShown>()
-        .Then<WaitOperation>(GameConfig::instance().AnnouncementDelaySeconds)
+        .Then<ChangeSeen>(GameConfig::instance().AnnouncementDelaySeconds)
         .Then<&continueAfterWait>();
-    On<sig::NoteAnnounced>().Then<WaitOperation>(1.0f).Then<&continueAfterWait>();
+    On<sig::NoteAnnounced>().Then<ChangeSeen>(1.0f).Then<&continueAfterWait>();
     On<sig::CharacterArrivedSignal>().Then<WaitOperation>(2.0f).Then<&continueAfterWait>();
     // Whatever the story waits for in the room, it does not wait for ever.
     On<sig::FlowPausedSignal>().Then<WaitOperation>(8.0f).Then<&continueAfterWait>();

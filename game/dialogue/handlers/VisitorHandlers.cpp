@@ -2,6 +2,7 @@
 
 #include "engine/time/Timers.h"
 #include "game/config/GameConfig.h"
+#include "game/dialogue/CharacterLookahead.h"
 #include "game/dialogue/handlers/StoryReferences.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
@@ -28,8 +29,8 @@ IdListEntry& entryOf(ISaveService& saves, const std::string& character) {
 }
 
 // Not while a menu or the journal lies on top: the story may lead to another screen.
-Subscription continueLater(sig::ContinueRequested& goOn, const IAppStateService& appState) {
-    return every(GameConfig::instance().PresenceFollowUpSeconds, [&goOn, &appState, wentOn = false]() mutable {
+Subscription continueAfter(float seconds, sig::ContinueRequested& goOn, const IAppStateService& appState) {
+    return every(seconds, [&goOn, &appState, wentOn = false]() mutable {
         if (!wentOn && appState.CurrentAppState() == AppStateId::Inn) goOn.Fire(wentOn = true);
     });
 }
@@ -50,7 +51,7 @@ void VisitorStateHandler::Handle(db::VisitorArrival& node) {
     visitorState_.Fire({character, visit.pose(), visit.outfit(), visit.mood(), visit.seat()});
     if (const std::string flags = visit.flags(); !flags.empty()) raiseFlags(character, flags);
     hold_.Fire(true);
-    Delayed += continueLater(goOn_, appState_);
+    Delayed += continueAfter(GameConfig::instance().PresenceFollowUpSeconds, goOn_, appState_);
 }
 
 void VisitorStateHandler::updateVisitor(const std::string& character, const db::VisitorArrival& node) {
@@ -93,7 +94,8 @@ void VisitorDepartureHandler::Handle(db::VisitorDeparture& node) {
     leave_.Fire(character);
     std::erase_if(visitors, isTheirs);
     hold_.Fire(true);
-    Delayed += continueLater(goOn_, appState_);
+    const float seconds = SecondsToSee(&node, GameConfig::instance().PresenceFollowUpSeconds);
+    Delayed += continueAfter(seconds, goOn_, appState_);
 }
 
 void CharacterArrivalHandler::Handle(db::CharacterArrival& node) {

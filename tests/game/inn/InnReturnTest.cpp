@@ -196,6 +196,29 @@ TEST_F(InnReturnTest, GlassesDoNotJump) {
     }
 }
 
+// The room changes with them, and somebody may leave at the same time.
+TEST_F(InnReturnTest, NobodyHoldsUpTheStoryByLeaving) {
+    listenToLines();
+    int departures = 0;
+    for (const auto* before : DialogueDatabase::instance().all<DatabaseObject>()) {
+        const auto pins = before->instructionPins();
+        if (pins.size() != 1 || pins[0].Connections.size() != 1) continue;
+        const auto* leaving = dynamic_cast<const db::VisitorDeparture*>(pins[0].Connections[0].Target());
+        if (!leaving) continue;
+        std::set<std::string> here{"Bram", "Ottoline", leaving->departure().character()->technicalName()};
+        std::vector<VisitorEntry> guests;
+        for (const std::string& id : here) guests.push_back(guest(id.c_str(), int(guests.size())));
+        GameStateRecord game = withGuests(guests);
+        game.FlowObjectId = before->id();
+        lines.clear();
+        enterInn(game);
+        EXPECT_TRUE(until([this] { return !lines.empty(); }, 1.5f))
+            << "three seconds after " << before->technicalName();
+        ++departures;
+    }
+    EXPECT_GT(departures, 0);
+}
+
 TEST_F(InnReturnTest, WhatNobodyDrinksStaysUntilSomebodyNeedsThePlace) {
     GameStateRecord game = withGuests({guest("Marrow", 4, "LowTide"), guest("Bram", 3, "LowTide")});
     game.FlagsOf("Marrow")["abstains"] = true;
