@@ -53,16 +53,17 @@ void WorldAnchoredPopupView::fitBubble(const std::string& text) {
     bubble_->pivot.y = std::max(0.0f, 1 - room / height); // grows upwards, and down when there is no more room
 }
 
-void WorldAnchoredPopupView::MoveOver(float screenX) {
+void WorldAnchoredPopupView::MoveOver(Vec2 speaker) {
     if (!tail_) return;
     const float half = bubble_->size().x / 2;
     const Rect screen = bubble_->parent()->asRect()->screenBounds();
     const float left = screen.x + edge_ + half, right = screen.x + screen.width - edge_ - half;
-    const float place = std::clamp(screenX, left, std::max(left, right));
+    const float place = std::clamp(speaker.x, left, std::max(left, right));
     const Vec3 bubble = bubble_->position();
     bubble_->setPosition({place, bubble.y, bubble.z});
     const float reach = half - marginX_; // the corners are round
-    tail_->setAnchoredPosition({std::clamp(screenX - place, -reach, reach), tail_->anchoredPosition().y});
+    tail_->setAnchoredPosition({std::clamp(speaker.x - place, -reach, reach), tail_->anchoredPosition().y});
+    tail_->setSize({tail_->size().x, std::max(tailLength_, tail_->position().y - speaker.y)});
 }
 
 void WorldAnchoredPopupView::ShowSpeakerObject(const std::string& key, const Prefab* prefab) {

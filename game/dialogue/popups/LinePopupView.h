@@ -13,7 +13,7 @@ class WorldAnchoredPopupView : public FrameworkBehaviour {
 
     void ShowText(const std::string& text, float pace, bool instant);
     void Hide(bool instant);
-    void MoveOver(float screenX); // the tail stays with the speaker where the bubble can't follow
+    void MoveOver(Vec2 speaker); // the tail reaches them where the bubble can't
     void ShowSpeakerObject(const std::string& key, const Prefab* prefab);
     void SetName(const std::string& name);
     void SetNameVisible(bool visible) { nameLabel_->setEnabled(visible); }
@@ -34,6 +34,7 @@ class WorldAnchoredPopupView : public FrameworkBehaviour {
     std::vector<float> widths_;                               // one for each text size
     float marginX_ = 48, marginTop_ = 40, marginBottom_ = 40; // around the words
     float edge_ = 24;                                         // kept free at the sides of the screen
+    float tailLength_ = 52;                                   // at least
     float ceiling_ = 0;                                       // and above, where news may stand
 
     std::map<std::string, Ref<GameObject>> speakerObjects_;

@@ -38,7 +38,7 @@ void WorldAnchoredPopupPresenter::nameSpeaker(const EntryRecord& line) {
 void WorldAnchoredPopupPresenter::stayOverSpeaker() {
     const Camera* camera = Camera::main();
     if (camera && View->IsActive() && present_.Contains(speaker_.get()))
-        View->MoveOver(camera->worldToScreen(speaker_->AnchorPosition()).x);
+        View->MoveOver(camera->worldToScreen(speaker_->AnchorPosition()).xy());
 }
 
 std::string WorldAnchoredPopupPresenter::decorate(const EntryRecord& line, const std::string& text) const {

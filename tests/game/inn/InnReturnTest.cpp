@@ -4,6 +4,7 @@
 #include "engine/render/Renderer.h"
 #include "framework/SharedValue.h"
 #include "game/config/GameConfig.h"
+#include "game/dialogue/popups/LinePopupView.h"
 #include "game/dialogue_db/TemplateObjects.h"
 #include "game/evening/IFmodIntParameterModel.h"
 #include "game/inn/CharacterView.h"
@@ -109,6 +110,17 @@ TEST_F(InnReturnTest, GuestsTurnToWhoeverSpeaks) {
     EXPECT_FALSE(guests.at("Wren")->getBool("talking"));
     run(3);
     EXPECT_FALSE(guests.at("Bram")->getBool("talking")) << "all is said";
+}
+
+TEST_F(InnReturnTest, PilwicksBubblePointsPastHisDesk) {
+    enterInn(withGuests({guest("Pilwick", 2)}));
+    the<sig::DialogueLineSignal>().Fire({.SpeakerKey = "Pilwick", .Text = "It is a desk."});
+    run(1);
+    const Rect tail = findObjects<WorldAnchoredPopupView>().at(0)->transform().find("Tail")->asRect()->screenBounds();
+    const Vec2 hair =
+        Camera::main()->worldToScreen(findByName("Hair")->getInChildren<SpriteRenderer>()->transform().position()).xy();
+    EXPECT_NEAR(tail.x + tail.width / 2, hair.x, 20);
+    EXPECT_NEAR(tail.y, hair.y, 70);
 }
 
 TEST_F(InnReturnTest, TheCameraStaysWithTheGuests) {
