@@ -32,6 +32,19 @@ struct TableHands : virtual PlayerFixture {
         run(0.5f);
         letGo();
     }
+    void take(std::string_view name) {
+        if (hand == Hand::Mouse) return grab(name);
+        const Transform& wanted = thing(name).transform();
+        const auto& things = root().CurrentState()->Resolve<SharedList<IInteractable>>();
+        for (int i = 0; i < 12; ++i) { // from one to the next towards it
+            const auto focused = things.Find([](const IInteractable& one) { return one.IsFocused(); });
+            if (focused && &focused->Transform() == &wanted) return pickUp();
+            const Vec2 from = focused ? focused->Transform().position().xy() : Vec2{};
+            const Vec3 way = Vec3(wanted.position().xy() - from).normalized();
+            moveFocus({std::round(way.x), std::round(way.y)});
+        }
+        FAIL() << "nobody gets hold of " << name << " by keys";
+    }
     void serve() { hand == Hand::Mouse ? click(*findByName("Serve")) : tapOn("", "keyboard/enter", "pad/north"); }
 
     void pointAtWorld(Vec2 place) { pointAt(Camera::main()->worldToScreen(place).xy()); }
@@ -62,20 +75,6 @@ struct TableHands : virtual PlayerFixture {
 
   private:
     void pickUp() { tapOn("", "keyboard/space", "pad/south"); }
-    void take(std::string_view name) {
-        if (hand == Hand::Mouse) return grab(name);
-        const TableThingView& wanted = thing(name);
-        for (int i = 0; i < 8; ++i) moveFocus({-1, 0}); // to the first bottle
-        for (int i = 0; i < 12; ++i) {                  // from one to the next until it is the right one
-            pickUp();
-            frames(2);
-            if (wanted.IsHeld()) return;
-            pickUp();
-            run(0.4f);
-            moveFocus({1, 0});
-        }
-        FAIL() << "nobody gets hold of " << name << " by keys";
-    }
     void carryTo(std::string_view name, Vec2 to) {
         if (hand == Hand::Mouse) return pointAtWorld(to);
         carry(thing(name).transform(), to);
