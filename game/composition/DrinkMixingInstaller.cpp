@@ -77,6 +77,7 @@ void DrinkMixingInstaller::InstallBindings() {
         .Then<&PutEverythingDown>()
         .ThenFire<UnblockActionButtonSignal>();
     On<ItemReleasedSignal>().ThenFire<UnblockActionButtonSignal>().ThenFire<CatchZoneCloseSignal>();
+    On<MixingItemDroppedSignal>().ThenFire<UnblockActionButtonSignal>();
 
     // The guest takes the drink or says why not. What is being poured out would be lost with an accepted drink.
     On<ActionButtonPressedSignal>().Then<&PutEverythingDown>().Then<&ServeEvaluator::Serve>();

@@ -258,6 +258,28 @@ TEST_F(MixingTableTest, OrderIsOfferedAgainOnceTheDrinkHasAName) {
     EXPECT_FALSE(isOffered());
 }
 
+// However a thing was taken and put down again, the bell rings and the music box opens.
+TEST_F(MixingTableTest, WhatKeysHaveTakenTheMousePutsDown) {
+    the<ISaveService>().GameState().KnownBaseItems.push_back({.ItemId = 620, .Unlocked = true});
+    enterTable();
+    const auto& opened = root().CurrentState()->Resolve<sig::PropOpenedSignal>();
+    for (const char* name : {"Honey", "Glass", "Item"}) {
+        takeUp(Hand::Keyboard);
+        take(name);
+        takeUp(Hand::Mouse);
+        grab(name);
+        letGo();
+        ASSERT_FALSE(thing(name).IsHeld());
+        const size_t said = lines.size();
+        const int before = opened.DispatchCount;
+        serve();
+        tap("keyboard/o");
+        run(1);
+        EXPECT_EQ(lines.size(), said + 1) << name;
+        EXPECT_EQ(opened.DispatchCount, before + 1) << name;
+    }
+}
+
 TEST_F(MixingTableTest, MusicBoxShowsWhatIsPlayedAndOpensForAWhile) {
     enterTable();
     the<sig::MusicSignal>().Fire(MusicId(2));
