@@ -129,6 +129,9 @@ TEST_F(InteractionPointerTest, MouseTakesOverWithEmptyHands) {
     pointAt({700, 500});
     frames(2);
     EXPECT_FALSE(things[0]->focused) << "the mouse goes on";
+    Input::feedStick("pad/leftStick", {0.6f, 0});
+    run(0.5f);
+    EXPECT_FALSE(things[0]->focused || things[1]->focused) << "the stick is worn and does not come to rest";
     tap("keyboard/space");
     tap("keyboard/space");
     EXPECT_TRUE(things[0]->held);
