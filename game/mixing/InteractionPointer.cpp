@@ -72,7 +72,9 @@ void InteractionPointer::Initialize() {
         if (mode == InputMode::Gamepad) return;
         if (const Item item = focused()) item->SetFocused(false);
     });
-    Subscriptions += putDown_.AddListener([this] { hintKey_.Fire(std::string(kFreeHints)); });
+    Subscriptions += putDown_.AddListener([this] { // also when nothing was held, such as below a lesson
+        if (std::exchange(hintsAtHeld_, false)) hintKey_.Fire(std::string(kFreeHints));
+    });
     Subscriptions += propOpened_.AddListener([this] { resetAll(); });
 }
 
@@ -81,11 +83,11 @@ InteractionPointer::Item InteractionPointer::focused() const {
 }
 
 void InteractionPointer::onStick(Vec2 stick) {
-    if (stick == Vec2{}) pace_ = 0;
-    if (appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
     // A stick that is worn never comes to rest. Beside the mouse only keys push further than this.
     const bool isPushed = stick.length() > GameConfig::instance().GamepadSwitchThreshold;
     if (appState_.CurrentInputMode() == InputMode::KeyboardMouse && !isPushed) stick = {};
+    if (stick == Vec2{}) pace_ = 0;
+    if (appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
     if (interactables_.Count() == 0) return;
     Item item = focused();
     if (appState_.CurrentInputMode() == InputMode::KeyboardMouse && stick == Vec2{}) {
@@ -143,6 +145,7 @@ void InteractionPointer::onToggle() {
         rise_ = Tweens::moveY(item->Transform().object(), View->CarryHeight, 0.25f).ease(Ease::OutQuad);
     pickedUp_.Fire();
     hintKey_.Fire(std::string(kHeldHints));
+    hintsAtHeld_ = true;
 }
 
 void InteractionPointer::onConfirm() {

@@ -74,7 +74,8 @@ class InteractionPointer : public Presenter<InteractionPointerView> {
     sig::UnblockActionButtonSignal& putDown_;
     sig::HintKeySignal& hintKey_;
     Tween rise_;
-    float pace_ = 0; // 0..1: what is carried gets going by and by
+    bool hintsAtHeld_ = false; // the hints are those of a full hand
+    float pace_ = 0;           // 0..1: what is carried gets going by and by
     float lastFocusMove_ = -std::numeric_limits<float>::infinity();
 };
 

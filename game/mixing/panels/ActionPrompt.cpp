@@ -24,12 +24,16 @@ void ActionPromptPresenter::Initialize() {
     Subscriptions += actions[DrinkMixingActions::Submit].performed.on([this](InputAction&) { press(); });
 }
 
+bool ActionPromptPresenter::isAnyHeld() const {
+    return things_.Find([](const IInteractable& thing) { return thing.IsHeld(); }) != nullptr;
+}
+
 void ActionPromptPresenter::press() {
-    if (!things_.Find([](const IInteractable& thing) { return thing.IsHeld(); })) pressed_.Fire();
+    if (!isAnyHeld()) pressed_.Fire();
 }
 
 void ActionPromptPresenter::dismiss() {
-    hintKey_.Fire(std::string(kFreeHints));
+    if (!isAnyHeld()) hintKey_.Fire(std::string(kFreeHints)); // the player may have gone on meanwhile
     dismissSound_->Play();
     View->Dismiss();
 }

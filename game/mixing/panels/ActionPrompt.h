@@ -42,6 +42,7 @@ class ActionPromptPresenter : public Presenter<ActionPromptView> {
     void Initialize() override;
 
   private:
+    bool isAnyHeld() const;
     void press();
     void dismiss();
     IAudioEventTracker& tracker_;

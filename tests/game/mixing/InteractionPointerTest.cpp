@@ -136,3 +136,15 @@ TEST_F(InteractionPointerTest, MouseTakesOverWithEmptyHands) {
     tap("keyboard/space");
     EXPECT_TRUE(things[0]->held);
 }
+
+TEST_F(InteractionPointerTest, HintsAreThoseOfAFullHandUntilItIsEmptyAndNobodyElsesChange) {
+    const auto& hint = hintKey.GetLastArgument<std::string>();
+    tap("pad/south");
+    EXPECT_EQ(hint, kHeldHints);
+    tap("pad/south");
+    EXPECT_EQ(hint, kFreeHints);
+    hintKey.Fire(std::string(kExplanationHints)); // a lesson lies over the table
+    pointAt({500, 500});
+    tap("pad/west");
+    EXPECT_EQ(hint, kExplanationHints);
+}

@@ -253,9 +253,12 @@ TEST_F(MixingTableTest, OrderIsOfferedAgainOnceTheDrinkHasAName) {
     click(findByName("Order again")->transform().child(0).object());
     tap("keyboard/space");
     EXPECT_EQ(asked.DispatchCount, before + 2) << "the key is for the things on the table again";
+    grab("Honey");
+    const int hints = the<sig::HintKeySignal>().DispatchCount;
     the<sig::OrderDoneSignal>().Fire();
     run(0.5f);
     EXPECT_FALSE(isOffered());
+    EXPECT_EQ(the<sig::HintKeySignal>().DispatchCount, hints) << "they are still those of a full hand";
 }
 
 // However a thing was taken and put down again, the bell rings and the music box opens.
