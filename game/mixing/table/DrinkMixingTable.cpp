@@ -100,6 +100,7 @@ void DrinkMixingTableView::land() {
 
 void DrinkMixingTableView::Serve() {
     Interactable = false;
+    Tweens::cancelAll(object()); // it may be on its way back from the hand
     const Vec3 away = transform().position() + Vec3(0, 1.5f, 3);
     Tweens::move(object(), away, 0.9f).ease(Ease::InOutQuad);
     if (auto* group = get<SortingGroup>()) Tweens::alpha(*group, 0, 0.35f).delay(0.55f);
@@ -198,6 +199,7 @@ void DrinkMixingTablePresenter::fixedTick() {
     const bool isFull = mix_.Fill() >= 1;
     setFlowing(bottle, bottle && !isFull && View->Interactable && View->Catches(bottle->PourPoint()));
     if (!isFlowing_) return;
+    bottle->StartPouring(); // the pot stops it when a long frame takes it from there to here
     bottle->ReachOver(View->NearestToPourAt(bottle->PourPoint().x));
 
     const MixingConfig& config = MixingConfig::instance();

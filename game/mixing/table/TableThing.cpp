@@ -28,6 +28,7 @@ void TableThingView::leavePlace() {
     glide_.cancel();
     if (drops_ && transform().parent() != homeParent_.get()) splash({});
     transform().setParent(homeParent_.get(), true);
+    transform().setLocalEuler({}); // the glass may have been tilted
 }
 
 void TableThingView::PickUp() {
@@ -62,6 +63,7 @@ void TableThingView::ReturnHome() {
 void TableThingView::MoveUnder(Transform& place) {
     glide_.cancel();
     transform().setParent(&place, true);
+    transform().setLocalEuler({});
     glide(Tweens::moveLocal(object(), {}, 0.15f));
 }
 

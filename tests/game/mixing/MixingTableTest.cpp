@@ -412,6 +412,48 @@ TEST_F(MixingTableTest, AnotherThingUnderTheGlassSendsTheFirstBackAndMakesAnothe
     EXPECT_TRUE(isAnother);
 }
 
+TEST_F(MixingTableTest, ThingUnderATiltedGlassGoesHomeUpright) {
+    the<ISaveService>().GameState().KnownBaseItems.push_back({.ItemId = 620, .Unlocked = true});
+    enterTable();
+    pour("Honey", 0.6f);
+    putUnderGlass("Item");
+    takeUp(Hand::Keyboard);
+    take("Glass");
+    carry(thing("Glass").transform(), kOverPot);
+    run(0.5f);
+    click(findByName("Taste")->transform().find("Base item")->object());
+    run(1);
+    ASSERT_FALSE(mix().BaseItem());
+    EXPECT_NEAR(std::remainder(thing("Item").transform().euler().z, 360), 0, 0.1f);
+}
+
+TEST_F(MixingTableTest, GlassServedFromTheHandIsNotSetDownOnItsWay) {
+    order();
+    enterTable();
+    pour("Honey", 0.6f);
+    pour("Smoke", 1);
+    run(2);
+    grab("Glass");
+    pointAtWorld({0, 1.9f});
+    run(0.5f);
+    tap("keyboard/enter");
+    EXPECT_FALSE(thing("Glass").Interactable) << "the guest takes it";
+    const auto& splash = *thing("Glass").transform().find("Drops")->object().get<ParticleSystem>();
+    EXPECT_FALSE(until([&] { return splash.aliveCount() > 0; }, 0.6f));
+}
+
+// One frame may take so long that it leads from the pot to the glass.
+TEST_F(MixingTableTest, BottlePoursIntoTheGlassStraightFromThePot) {
+    enterTable();
+    grab("Honey");
+    pointAtWorld(kOverPot);
+    run(1.5f);
+    frameSeconds = 0.1f;
+    pointAtWorld(kOverGlass);
+    frameSeconds = 1.0f / 60;
+    EXPECT_TRUE(until([this] { return mix().Fill() > 0.1f; }, 3));
+}
+
 TEST_F(MixingTableTest, GlassIsAtRestOnceItIsPutDown) {
     enterTable();
     grab("Honey");
