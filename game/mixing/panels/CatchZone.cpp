@@ -51,7 +51,10 @@ void CatchZoneView::ShowLine(const std::string& text, bool isSpecial) {
     if (isOpen_ && !isFull_) return; // nobody talks with an open lid
     text_->setText(text);
     sounds_[Speaks].Play();
-    if (isSpecial && !isFull_) sounds_[SpeaksSpecially].Play();
+    if (isSpecial && !isFull_) {
+        sounds_[SpeaksSpecially].Play();
+        animator_->setTrigger("rattle");
+    }
     hop();
     fade_.cancel();
     fade_ = Tweens::alpha(*words_, 1, 0.2f);

@@ -1,5 +1,6 @@
 #include "game/mixing/panels/NoticePopup.h"
 
+#include "engine/dialogue/DialogueDatabase.h"
 #include "engine/time/Timers.h"
 #include "game/dialogue/texts/TextTokenResolver.h"
 #include "game/things/texts/IDisplayNameService.h"
@@ -22,7 +23,8 @@ void NoticePopupPresenter::Initialize() {
 
 void NoticePopupPresenter::onLine(const EntryRecord& line) {
     if (!line.SkipNarrationPopup) return View->Hide();
-    const std::string text = texts_.Get(TextTable::Reactions, line.TextKey, 0);
+    const std::string said = resolveText(nullptr, texts_.Get(TextTable::Reactions, line.TextKey, 0));
+    const std::string& text = said.empty() ? line.TextKey : said;
     const std::string speaker =
         line.IsNarration() ? tokens_.NarratorName() : names_.GetCurrentNamePair(line.SpeakerKey).First;
     View->ShowNotice(tokens_.Resolve(text), speaker, line.TypingSpeed);
