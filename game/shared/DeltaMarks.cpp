@@ -11,7 +11,7 @@ void ShowMark(GameObject& mark, bool shown, bool blink, float blinkTime) {
     mark.setActive(shown);
     if (auto* graphic = mark.get<Graphic>()) graphic->setColor(graphic->color().withAlpha(1));
     if (auto* sprite = mark.get<SpriteRenderer>()) sprite->setAlpha(1);
-    if (shown && blink) Tweens::alpha(mark, 0, blinkTime).pingPong().ease(Ease::InOutCubic);
+    if (shown && blink) Tweens::alpha(mark, 0.6f, blinkTime).pingPong().ease(Ease::InOutQuad);
 }
 
 void DeltaMarks::Show(int delta, bool blink) {

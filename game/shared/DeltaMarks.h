@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// It blinks while it is only a thought.
-void ShowMark(engine::GameObject& mark, bool shown, bool blink, float blinkTime = 0.3f);
+// While it is only a thought it blinks: calmly, and without going out.
+void ShowMark(engine::GameObject& mark, bool shown, bool blink, float blinkTime = 1.2f);
 
 // Says by how much something rises or falls: up to two marks.
 class DeltaMarks : public engine::Component {
@@ -14,7 +14,7 @@ class DeltaMarks : public engine::Component {
 
   private:
     std::vector<engine::Ref<engine::GameObject>> plusMarks_, minusMarks_;
-    float blinkTime_ = 0.3f;
+    float blinkTime_ = 1.2f;
 
   public:
     static constexpr auto kFields =

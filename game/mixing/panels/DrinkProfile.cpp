@@ -66,11 +66,20 @@ void DrinkProfilePresenter::Initialize() {
     Subscriptions += itemHovered_.AddListener([this](const std::string& key) {
         const auto item = std::ranges::find(items_.GetAll(), key, &MixingItemRecord::ItemKey);
         if (item == items_.GetAll().end()) return;
-        const bool isInDrink = mix_.BaseItem() && mix_.BaseItem()->Id == item->Id;
-        View->ShowItem(&*item, !isInDrink);
+        pointedAt_ = &*item;
+        showItem();
     });
     Subscriptions += View->ItemClicked.AddListener([this] { returnItem_.Fire(); });
-    Subscriptions += itemHoverEnded_.AddListener([this] { View->ShowItem(mix_.BaseItem(), false); });
+    Subscriptions += itemHoverEnded_.AddListener([this] {
+        pointedAt_ = nullptr;
+        showItem();
+    });
+}
+
+void DrinkProfilePresenter::showItem() {
+    const MixingItemRecord* base = mix_.BaseItem();
+    if (!pointedAt_) return View->ShowItem(base, false);
+    View->ShowItem(pointedAt_, !base || base->Id != pointedAt_->Id);
 }
 
 // Of recipes that taste the same the last is named, but the first is served.
@@ -84,8 +93,8 @@ void DrinkProfilePresenter::announceRecipe() {
 
 void DrinkProfilePresenter::refresh() {
     FindMatchingRecipe(mix_, recipes_.GetAll()) ? matched_.Fire() : notMatched_.Fire();
+    showItem();
     const MixingItemRecord* base = mix_.BaseItem();
-    View->ShowItem(base, false);
     std::array<float, 5> amounts = PouredAmounts(mix_.Portions(), mix_.Fill());
     for (size_t i = 0; base && i < amounts.size(); ++i) amounts[i] += float(base->Profile[i]);
     View->SetTastes(amounts);

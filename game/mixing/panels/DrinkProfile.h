@@ -73,6 +73,7 @@ class DrinkProfilePresenter : public Presenter<DrinkProfileView> {
   private:
     void announceRecipe();
     void refresh();
+    void showItem();
     void playLevels(const std::array<float, 5>& amounts);
     void followHand();
 
@@ -91,6 +92,7 @@ class DrinkProfilePresenter : public Presenter<DrinkProfileView> {
     sig::MixingItemHoverEndedSignal& itemHoverEnded_;
     sig::ReturnMixingItemSignal& returnItem_;
 
+    const MixingItemRecord* pointedAt_ = nullptr;
     TasteProfile levels_{}; // reached so far, 0..3
     std::optional<AudioEvent> levelSound_;
 };

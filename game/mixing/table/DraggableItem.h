@@ -33,7 +33,7 @@ class DraggableItemPresenter : public TableThingPresenter<DraggableItem>, public
     void PutDown() override { // the glass decides whether it takes it
         if (!View->IsHeld()) return;
         View->PutDown();
-        hoverEnded_.Fire();
+        OnPointedAt(View->IsPointedAt());
         dropped_.Fire(this);
     }
 

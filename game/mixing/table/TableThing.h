@@ -27,6 +27,7 @@ class TableThingView : public FrameworkBehaviour, public PointerHandler {
     virtual void Setup(IAudioEventTracker& tracker); // it stands where it belongs
     bool IsHeld() const { return isHeld_; }
     bool IsFocused() const { return isFocused_; }
+    bool IsPointedAt() const { return isPointedAt_; }
     void SetFocused(bool focused) { isFocused_ = focused; }
     void PickUp();
     void PutDown();    // where it is

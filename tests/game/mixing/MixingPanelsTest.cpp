@@ -73,19 +73,20 @@ TEST_F(MixingPanelsTest, LightShowsWhereThingsCanGo) {
     isLit("Glass", {"Mix here", "Pour out here"});
 }
 
-TEST_F(MixingPanelsTest, WhatAThingWouldAddBlinks) {
+TEST_F(MixingPanelsTest, WhatAThingWouldAddIsACalmLightWhileItIsPointedAt) {
+    the<ISaveService>().GameState().KnownBaseItems.push_back({.ItemId = 620, .Unlocked = true});
     enterTable();
-    auto& state = *root().CurrentState();
-    state.Resolve<sig::MixingItemHoveredSignal>().Fire("WarmPebble");
-    const auto pictures = findObjects<Image>();
-    const auto icon = std::ranges::find_if(pictures, [](auto* one) { return one->object().name == "Base item"; });
-    ASSERT_NE(icon, pictures.end());
-    const auto alpha = [&] { return (*icon)->color().a; };
-    EXPECT_TRUE(until([&] { return alpha() < 0.2f; }, 0.5f));
-    EXPECT_TRUE(until([&] { return alpha() > 0.8f; }, 0.5f));
-    state.Resolve<sig::MixingItemHoverEndedSignal>().Fire();
+    const auto& icon = *findByName("Taste")->transform().find("Base item")->object().get<Image>();
+    const auto alpha = [&] { return icon.object().activeSelf() ? icon.color().a : 0; };
+    pour("Honey", 0.4f); // and comes to rest meanwhile
+    pointAtWorld(thing("Item").transform().position().xy() + Vec2{0, 0.3f});
     frames(2);
-    EXPECT_FALSE((*icon)->object().activeInHierarchy());
+    EXPECT_FALSE(until([&] { return alpha() < 0.5f; }, 3));
+    tap("mouse/left"); // takes it and puts it down
+    EXPECT_FALSE(until([&] { return alpha() < 0.5f; }, 1));
+    pointAtWorld({-1, 3.5f});
+    frames(2);
+    EXPECT_EQ(alpha(), 0);
 }
 
 TEST_F(MixingPanelsTest, PotNamesTheDrinkAndOpensForAFullGlass) {

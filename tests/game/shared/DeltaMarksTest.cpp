@@ -9,7 +9,7 @@ TEST_F(DeltaMarksTest, MarkIsFullyThereAgainAfterItHasBlinked) {
     GameObject& mark = GameObject::create("Plus");
     const auto& sprite = mark.add<SpriteRenderer>();
     ShowMark(mark, true, true);
-    ASSERT_TRUE(until([&] { return sprite.color().a < 0.5f; }, 1));
+    ASSERT_TRUE(until([&] { return sprite.color().a < 0.7f; }, 2));
     ShowMark(mark, true, false);
     run(0.2f);
     EXPECT_EQ(sprite.color().a, 1);
