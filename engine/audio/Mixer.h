@@ -20,7 +20,7 @@ struct Samples {
 struct SoundFile {
     std::string path;
     float length = 0;                                           // seconds
-    std::shared_future<std::shared_ptr<const Samples>> samples; // decoded on a worker when a device plays it
+    std::shared_future<std::shared_ptr<const Samples>> samples; // decoded on a worker, if there is a device
     bool isDecoded() const { return samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
 };
 

@@ -10,6 +10,7 @@
 #include "game/evening/IAudioParameterModel.h"
 #include "game/input/InputMapSteps.h"
 #include "game/persistence/ISaveService.h"
+#include "game/signals/MixingSignals.h"
 #include "game/things/IArticyCollectionService.h"
 #include "game/things/RumorMatching.h"
 #include "game/things/catalogues/ThingCatalogues.h"
@@ -28,9 +29,9 @@ void RumorBoardPresenter::Initialize() {
 }
 
 void RumorBoardPresenter::listenToView() {
-    Subscriptions += View->Pieces.PickedUp.AddListener([this] { hints_.Fire("item-held"); });
+    Subscriptions += View->Pieces.PickedUp.AddListener([this] { hints_.Fire(std::string(kHeldHints)); });
     Subscriptions += View->Pieces.PutDown.AddListener([this](auto*, Vec2) {
-        hints_.Fire("item-free");
+        hints_.Fire(std::string(kFreeHints));
         if (View->CanBeHandedIn()) hints_.Fire("card-full");
     });
     Subscriptions += View->PiecesSubmitted.AddListener([this](const auto& pieces) { onPiecesSubmitted(pieces); });
@@ -38,7 +39,7 @@ void RumorBoardPresenter::listenToView() {
     Subscriptions += View->BoardFinished.AddListener([this] { leave(); });
     Subscriptions += View->NextRumorReady.AddListener([this] {
         for (InputMapId map : kRumorBoardMaps) appState_.EnableMap(map);
-        hints_.Fire("item-free");
+        hints_.Fire(std::string(kFreeHints));
         if (!appState_.IsPointing()) View->SelectFirstPiece();
     });
 }
