@@ -41,7 +41,10 @@ void ToggleButtonPresenter::Initialize() {
 void SettingToggleButton::Initialize() {
     View->ShowState(false);
     View->SetInteractable(false);
-    Subscriptions += autoAdvanceToggled_.AddListener([this] { SwitchOff(); });
+    Subscriptions += autoAdvanceToggled_.AddListener([this] {
+        order_.WasSkipping = false; // the player has chosen otherwise since
+        SwitchOff();
+    });
     Subscriptions += stopped_.AddListener([this] { SwitchOff(); });
     Subscriptions += wasSeen_.AddListener([this](bool seen) { setAvailable(seen); });
     Subscriptions +=

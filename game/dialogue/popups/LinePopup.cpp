@@ -72,8 +72,9 @@ void LinePopupPresenter::show() {
 
 // The same line in another language or dress.
 void LinePopupPresenter::refresh() {
-    if (!line_ || !View->IsActive()) return;
+    if (!line_) return;
     line_->Text = services_.Texts.TextOf(line_->TextKey);
+    if (!View->IsActive()) return; // it is about to be shown
     nameSpeaker(*line_);
     View->ShowText(decorate(*line_, line_->Text), line_->TypingSpeed, true);
 }
@@ -119,8 +120,8 @@ void LinePopupPresenter::setAutoAdvance(bool on) {
 void LinePopupPresenter::setSkipMode(bool on) {
     continueLater_.end();
     autoAdvance_ = skipMode_ = on;
-    if (!on || !line_) return;
-    if (services_.SeenLines.IsSeen(line_->ObjectId) || View->Typewriter().IsTextComplete()) readyToContinue();
+    const bool isKnown = on && line_ && services_.SeenLines.IsSeen(line_->ObjectId);
+    if (isKnown || View->Typewriter().IsTextComplete()) onTextShown();
 }
 
 void LinePopupPresenter::applyTextSize(int step) {

@@ -169,6 +169,27 @@ TEST_F(ConversationTest, SkippingStopsAtWhatIsNewAndAtAChoice) {
     skip();
     EXPECT_THAT(keys(), ElementsAre("Ottoline_Greeting", "Ottoline_Umbrellas", "Ottoline_Asks"));
     EXPECT_EQ(saves().GameState().FlowObjectId, DialogueDatabase::instance().findByName("Ottoline_Choice")->id());
+
+    markSeen("Ottoline_Bees");
+    lines.clear();
+    enterInn(DialogueDatabase::instance().findByName("Choice_AskAboutJar")->id());
+    ASSERT_TRUE(until([this] { return lines.size() == 1; }));
+    skip();
+    EXPECT_THAT(keys(), ElementsAre("Ottoline_Bees", "Rain_JarStops")) << "which is another bubble";
+}
+
+TEST_F(ConversationTest, TheLineAtWhichThePlayerStopsSkippingShowsThatItGoesOn) {
+    startStory();
+    enterInn();
+    ASSERT_TRUE(until([this] { return lines.size() == 1; }));
+    auto& skipping = root().CurrentState()->Resolve<sig::SkipModeSignal>();
+    skipping.Fire(true);
+    ASSERT_TRUE(until([this] { return lines.size() == 2; }));
+    frames(3);
+    skipping.Fire(false);
+    run(1);
+    EXPECT_EQ(lines.size(), 2u);
+    EXPECT_TRUE(findByName("Continue"));
 }
 
 TEST_F(ConversationTest, SkippingGoesOnAfterTheMixingTable) {
