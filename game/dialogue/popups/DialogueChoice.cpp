@@ -21,6 +21,7 @@ void DialogueChoicePresenter::Initialize() {
     Subscriptions += View->Clicked.AddListener([this] { choose(); });
     Subscriptions += selected_.AddListener([this](int) {
         reveal_.end();
+        place_.reset();
         View->Disable();
     });
     Subscriptions += textSize_.AddListener([this](int) {
@@ -28,7 +29,10 @@ void DialogueChoicePresenter::Initialize() {
         say();
     });
     Subscriptions += language_.AddListener([this] { say(); });
-    Subscriptions += everyFrame([this] { keepSelection(); });
+    Subscriptions += everyFrame([this] {
+        keepSelection();
+        watchPlace();
+    });
     Subscriptions += appState_.SelectionRequested().AddListener([this] {
         if (View->IsActive() && View->Index == 0 && appState_.CurrentAppState() == AppStateId::Inn) View->Select();
     });
@@ -39,7 +43,10 @@ void DialogueChoicePresenter::offer(const DialogueChoice& choice) {
     textKey_ = choice.Target->technicalName();
     say();
     press_.Begin(*View->get<CanvasGroup>()); // the last press read on to this
-    reveal_ = after(GameConfig::instance().PopupFadeTime, [this] { View->Enable(); });
+    reveal_ = after(GameConfig::instance().PopupFadeTime, [this] {
+        View->Enable();
+        reveal_ = nextFrame([this] { place_ = View->transform().position(); }); // once it is laid out
+    });
 }
 
 void DialogueChoicePresenter::say() {
@@ -60,4 +67,10 @@ void DialogueChoicePresenter::keepSelection() {
     if (!isNeeded) return;
     const GameObject* selected = EventSystem::selected();
     if (!selected || !selected->activeInHierarchy()) View->Select();
+}
+
+// What stands below it may come or go, such as what viewers are asked with. No press for that counts here.
+void DialogueChoicePresenter::watchPlace() {
+    const Vec3 place = View->transform().position();
+    if (place_ && *std::exchange(place_, place) != place) press_.Begin(*View->get<CanvasGroup>());
 }

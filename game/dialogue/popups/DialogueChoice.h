@@ -38,6 +38,7 @@ class DialogueChoicePresenter : public Presenter<DialogueChoiceView> {
     void say();
     void choose();
     void keepSelection();
+    void watchPlace();
 
     IAudioEventTracker& tracker_;
     IAppStateService& appState_;
@@ -50,6 +51,7 @@ class DialogueChoicePresenter : public Presenter<DialogueChoiceView> {
 
     std::string textKey_; // of what it says; empty before the first choice
     Subscription reveal_;
+    std::optional<Vec3> place_; // while it is on show
     PressOfItsOwn press_;
     std::optional<AudioEvent> selectSound_;
 };

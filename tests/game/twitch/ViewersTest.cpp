@@ -244,11 +244,17 @@ TEST_F(PollTest, IsOfferedOnlyWhileThereAreViewersAndAnswers) {
     EXPECT_FALSE(isOffered());
     twitch().approve();
     twitch().join();
-    run(0.5f);
+    run(1);
     EXPECT_TRUE(isOffered());
+    pointAt(findByName("Viewers")->rect()->screenBounds().center());
     twitch().Disconnect();
     EXPECT_FALSE(isOffered());
+    frames(2); // the answers have slid down
+    tap("mouse/left");
+    EXPECT_FALSE(findObjects<DialogueChoiceView>().empty()) << "that press was meant for the viewers";
+    run(1);
     use(findObjects<DialogueChoiceView>().front()->object());
+    EXPECT_TRUE(findObjects<DialogueChoiceView>().empty());
     twitch().join();
     run(0.5f);
     EXPECT_FALSE(isOffered()) << "there is nothing to vote on";
