@@ -60,5 +60,6 @@ void ScreenEffectPresenter::releaseAfter(float seconds) {
 }
 
 void ScreenEffectPresenter::restoreInput() {
-    if (auto maps = std::exchange(mapsBefore_, std::nullopt)) appState_.EnableOnlyMaps(*maps);
+    const auto maps = std::exchange(mapsBefore_, std::nullopt);
+    if (maps && !maps->empty()) appState_.EnableOnlyMaps(*maps); // whoever had turned them all off turns them on
 }

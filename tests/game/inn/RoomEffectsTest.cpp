@@ -57,6 +57,12 @@ TEST_F(PersistenceTest, ScreenEffectsGiveBackTheInputTheyFound) {
     run(0.2f);
     EXPECT_EQ(appState.GetEnabledMaps(), before);
 
+    appState.DisableAllMaps();
+    effects.Fire("dark"); // as the evening begins
+    appState.EnableOnlyMaps(before);
+    run(GameConfig::instance().ShakeDuration + 0.1f);
+    EXPECT_EQ(appState.GetEnabledMaps(), before);
+
     effects.Fire("a text of the story that is no effect");
     effects.Fire("shake");
     EXPECT_EQ(shake.GetLastArgument<float>(), GameConfig::instance().ShakeDuration);
