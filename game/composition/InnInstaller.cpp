@@ -39,13 +39,14 @@ namespace {
 
 // Lifts the cover over a new evening, unless the story has done so or another evening is under way.
 void showNewEvening(IAudioParameterModel& evening, sig::FramingSignal& eveningCount) {
-    if (evening.Step() != 0 && evening.Step() <= 3) return;
-    if (evening.Step() > 3) eveningCount.Fire(true); // not when the same evening goes on, nor before the first
+    const bool isNext = evening.Step() >= EveningStep::Next; // else the same goes on, or it is the first
+    if (!isNext && evening.Step() != EveningStep::None) return;
+    if (isNext) eveningCount.Fire(true);
     evening.Restart();
 }
 // An evening may have ended on another screen.
 void repeatEveningsEnd(IAudioParameterModel& evening, sig::EveningEndedSignal& ended) {
-    if (evening.Step() == 3) ended.Fire();
+    if (evening.Step() == EveningStep::Over) ended.Fire();
 }
 void putEveningCountAway(sig::FramingSignal& eveningCount) { eveningCount.Fire(false); }
 void tellWhetherLineWasSeen(sig::ReadStateRequestSignal& request) { request.Fire(true); }

@@ -84,8 +84,7 @@ void DialogueDirector::startConversation() {
     if (saved && !object) Log::error("the story has no object " + std::to_string(saved) + "; it starts anew");
     if (!object) object = collection_.StartObject();
     if (!object) return Log::error("the story does not know where to start");
-    const int step = evening_.Step();
-    state_.Held = step == 2 || step == 3; // the evening's page is up, or its card comes next
+    state_.Held = evening_.Step() == EveningStep::Page || evening_.Step() == EveningStep::Over;
     hints_.Fire(state_.Held ? "evening-over" : "conversation");
     startAt(object);
 }

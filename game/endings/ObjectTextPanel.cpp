@@ -50,7 +50,7 @@ void ObjectTextPanelPresenter::Initialize() {
 }
 
 void ObjectTextPanelPresenter::open() {
-    View->Open(evening_.Step() != 0);
+    View->Open(evening_.Step() != EveningStep::None);
     openSound_->Play();
 }
 
@@ -61,7 +61,7 @@ void ObjectTextPanelPresenter::refreshTexts() {
 }
 
 void ObjectTextPanelPresenter::goOn() {
-    if (evening_.Step() != 0) evening_.Advance();
+    if (evening_.Step() != EveningStep::None) evening_.Advance();
     continueSound_->Play();
     screens_.Fire(ScreenId::Inn);
 }

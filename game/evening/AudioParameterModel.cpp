@@ -13,36 +13,38 @@ AudioParameterModel::AudioParameterModel(sig::EveningEndedSignal& eveningEnded) 
 
 // Listeners may advance the model themselves, so the counter moves on first.
 void AudioParameterModel::Advance() {
-    const int step = step_++;
-    switch (step) {
-    case 0:
+    step_ = EveningStep(int(step_) + 1);
+    switch (step_) {
+    case EveningStep::Board:
         stepReached_[0].Fire();
         return setPhase(2);
-    case 1:
+    case EveningStep::Page:
         if (std::exchange(skipSecondStep_, false)) return Advance();
         return stepReached_[1].Fire();
-    case 2:
+    case EveningStep::Over:
         stepReached_[2].Fire();
         eveningEnded_.Fire();
         return setPhase(0);
-    case 3:
+    case EveningStep::Next:
         stepReached_[3].Fire();
         return setPhase(1);
+    default:
+        return;
     }
 }
 
 void AudioParameterModel::RepeatLastStepSignal() {
-    if (step_ >= 1 && step_ <= 3) stepReached_[step_ - 1].Fire();
+    if (step_ > EveningStep::None && step_ < EveningStep::Next) stepReached_[int(step_) - 1].Fire();
 }
 
 void AudioParameterModel::Restart() {
-    step_ = 0;
+    step_ = EveningStep::None;
     skipSecondStep_ = false;
     restarted_.Fire();
 }
 
 void AudioParameterModel::JumpToLastStep() {
-    step_ = 3;
+    step_ = EveningStep::Over;
     skipSecondStep_ = false;
     jumpedToLastStep_.Fire();
 }

@@ -14,7 +14,7 @@ class AudioParameterModel : public IAudioParameterModel {
     EventSignal& Restarted() override { return restarted_; }
     EventSignal& JumpedToLastStep() override { return jumpedToLastStep_; }
 
-    int Step() const override { return step_; }
+    EveningStep Step() const override { return step_; }
     void SkipSecondStep() override { skipSecondStep_ = true; }
     void Advance() override;
     void RepeatLastStepSignal() override;
@@ -25,6 +25,6 @@ class AudioParameterModel : public IAudioParameterModel {
     EventSignal stepReached_[4];
     EventSignal restarted_, jumpedToLastStep_;
     sig::EveningEndedSignal& eveningEnded_;
-    int step_ = 0;
+    EveningStep step_{};
     bool skipSecondStep_ = false;
 };

@@ -2,7 +2,16 @@
 
 #include "framework/Signal.h"
 
-// The four steps of an evening, which screens advance and the music can follow.
+// How far the end of an evening has come.
+enum class EveningStep {
+    None,  // it goes on, or there has been none yet
+    Board, // a rumor is put together, if one is ready
+    Page,  // the evening's page is up
+    Over,  // the card of the next one comes, or the story's last picture
+    Next,  // the next one begins
+};
+
+// The four steps at the end of an evening, which screens advance and the music can follow.
 class IAudioParameterModel {
   public:
     virtual ~IAudioParameterModel() = default;
@@ -14,8 +23,8 @@ class IAudioParameterModel {
     virtual EventSignal& Restarted() = 0;
     virtual EventSignal& JumpedToLastStep() = 0;
 
-    virtual int Step() const = 0;      // how many have been performed; counts on beyond four
-    virtual void SkipSecondStep() = 0; // once
+    virtual EveningStep Step() const = 0; // performed last; counts on beyond them
+    virtual void SkipSecondStep() = 0;    // once
     virtual void Advance() = 0;
     virtual void RepeatLastStepSignal() = 0; // of the first three
     virtual void Restart() = 0;

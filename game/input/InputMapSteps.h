@@ -19,8 +19,7 @@ class EnableActionMapStep : public Operation<ScreenMaps> {
 
   protected:
     void OnExecute(ScreenMaps maps) override {
-        const bool eveningPageIsUp = evening_.Step() == 2;
-        if (eveningPageIsUp) return;
+        if (evening_.Step() == EveningStep::Page) return;
         for (InputMapId map : maps) appState_.EnableMap(map);
     }
 

@@ -50,7 +50,7 @@ void GameMenuPresenter::onMenuAction() {
 }
 
 bool GameMenuPresenter::mayOpen() const {
-    const bool eveningPageIsUp = evening_.Step() == 2;
+    const bool eveningPageIsUp = evening_.Step() == EveningStep::Page;
     return isInGame_ && !eveningPageIsUp && !input_.IsHeld() && appState_.CurrentAppState() != AppStateId::Journal;
 }
 

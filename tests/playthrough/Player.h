@@ -121,7 +121,7 @@ struct Player : TableHands, BoardHands {
     // ---- Journal and menus ----
 
     bool mayLookAbout() { // not on the way to another screen, nor while the evening's page is written
-        return takes(InputMapId::InGame) && the<IAudioParameterModel>().Step() != 2;
+        return takes(InputMapId::InGame) && the<IAudioParameterModel>().Step() != EveningStep::Page;
     }
 
     void openJournal() {

@@ -67,7 +67,7 @@ struct FirstEveningTest : GameFixture {
                     db::StoryVariables::Default()->Serving().SetOrderMatched(isDrinkRight);
                     room.Resolve<sig::StartRequested>().Fire();
                 }
-                return evening.Step() > 0; // the evening is over
+                return evening.Step() != EveningStep::None; // the evening is over
             },
             200));
     }

@@ -32,7 +32,7 @@ TEST_F(AudioParameterModelTest, EveningHasFourStepsAndTheMusicFollows) {
     }
     EXPECT_EQ(told, "123E4");
     EXPECT_EQ(phases, (std::vector<float>{1, 2, 2, 0, 1, 1}));
-    EXPECT_EQ(model->Step(), 5);
+    EXPECT_EQ(int(model->Step()), 5);
     model->RepeatLastStepSignal();
     EXPECT_EQ(told, "123E4") << "only the first three can be repeated";
 }
@@ -42,7 +42,7 @@ TEST_F(AudioParameterModelTest, SkippedSecondStepGoesStraightToTheThird) {
     model->Advance();
     model->Advance();
     EXPECT_EQ(told, "13E");
-    EXPECT_EQ(model->Step(), 3);
+    EXPECT_EQ(model->Step(), EveningStep::Over);
     model->RepeatLastStepSignal();
     EXPECT_EQ(told, "13E3");
 }
@@ -61,5 +61,5 @@ TEST_F(AudioParameterModelTest, ListenerMayAdvanceOnTheSpot) {
     const auto impatient = model->FirstStepReached().AddListener([&] { model->Advance(); });
     model->Advance();
     EXPECT_EQ(told, "12");
-    EXPECT_EQ(model->Step(), 2);
+    EXPECT_EQ(model->Step(), EveningStep::Page);
 }

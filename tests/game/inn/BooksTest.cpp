@@ -62,7 +62,7 @@ TEST_F(BooksTest, AnimatedPageStaysAndTheNextOnePlaysToo) {
         showPage.Fire(page);
         EXPECT_EQ(findByName("End"), nullptr);
         run(15);
-        EXPECT_EQ(evening.Step(), steps);
+        EXPECT_EQ(int(evening.Step()), steps);
         EXPECT_NE(findByName("End"), nullptr) << "it is over and still to be seen";
         EXPECT_FLOAT_EQ(findByName("A")->child(0).transform().localPosition().x, 30) << "its first entry has slid";
     }

@@ -76,16 +76,16 @@ TEST_F(EveningRoadTest, TheEveningsPageStaysUntilItIsRead) {
         ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Inn; }));
         run(1);
         if (byItself) tap("keyboard/f");
-        while (evening.Step() < 2) evening.Advance();
+        while (evening.Step() < EveningStep::Page) evening.Advance();
         run(1);
         tap("mouse/left"); // shows all of it
         run(0.2f);
         tap("mouse/left"); // belongs to the first
         run(byItself ? 7.6f : 60);
-        EXPECT_EQ(evening.Step(), 2);
+        EXPECT_EQ(evening.Step(), EveningStep::Page);
         isPressed ? tap("keyboard/escape") : run(2);
         ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::Location; }));
-        EXPECT_EQ(evening.Step(), 3);
+        EXPECT_EQ(evening.Step(), EveningStep::Over);
     }
 }
 

@@ -83,7 +83,7 @@ TEST_F(RumorBoardTest, WrongSetsComeBackUntilAHintHelpsAndTheRumorIsFound) {
     frames(2);
     EXPECT_EQ(words(), "") << "and nothing is left to say";
     EXPECT_TRUE(returnsToInn());
-    EXPECT_EQ(the<IAudioParameterModel>().Step(), 1);
+    EXPECT_EQ(the<IAudioParameterModel>().Step(), EveningStep::Board);
 }
 
 TEST_F(RumorBoardTest, LookingAtAPieceMovesNothingAndATakenPlaceGivesItsPieceBack) {
