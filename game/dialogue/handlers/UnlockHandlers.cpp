@@ -54,7 +54,10 @@ void NoteHandler::Handle(db::NoteShown& node) {
     hold_.Fire(true);
     announced_.Fire();
     show_.Fire(key, false);
-    saves_.GameState().NamedFlags.push_back({key});
+    // Of things that lie side by side the last one is seen, also when it was there before.
+    auto& notes = saves_.GameState().NamedFlags;
+    const auto isAnother = [&](const NamedFlagEntry& note) { return note.Name != key; };
+    if (std::ranges::stable_partition(notes, isAnother).empty()) notes.push_back({key});
 }
 
 void NoteCompletionHandler::Handle(db::NoteCompletion& node) {
@@ -70,7 +73,5 @@ void NoteCompletionHandler::Handle(db::NoteCompletion& node) {
 void NoteRemovalHandler::Handle(db::NoteRemoval& node) {
     const std::string key = node.noteRemoval().key();
     hide_.Fire(key, false);
-    auto& notes = saves_.GameState().NamedFlags;
-    const auto note = std::ranges::find(notes, FixedString64(key), &NamedFlagEntry::Name);
-    if (note != notes.end()) notes.erase(note);
+    std::erase_if(saves_.GameState().NamedFlags, [&](const NamedFlagEntry& note) { return note.Name == key; });
 }

@@ -29,9 +29,11 @@ IdListEntry& entryOf(ISaveService& saves, const std::string& character) {
 }
 
 // Not while a menu or the journal lies on top: the story may lead to another screen.
-Subscription continueAfter(float seconds, sig::ContinueRequested& goOn, const IAppStateService& appState) {
-    return every(seconds, [&goOn, &appState, wentOn = false]() mutable {
-        if (!wentOn && appState.CurrentAppState() == AppStateId::Inn) goOn.Fire(wentOn = true);
+void continueAfter(float seconds, Bag& delayed, sig::ContinueRequested& goOn, const IAppStateService& appState) {
+    delayed += every(seconds, [&delayed, &goOn, &appState] {
+        if (appState.CurrentAppState() != AppStateId::Inn) return;
+        delayed.clear();
+        goOn.Fire(true);
     });
 }
 
@@ -51,7 +53,7 @@ void VisitorStateHandler::Handle(db::VisitorArrival& node) {
     visitorState_.Fire({character, visit.pose(), visit.outfit(), visit.mood(), visit.seat()});
     if (const std::string flags = visit.flags(); !flags.empty()) raiseFlags(character, flags);
     hold_.Fire(true);
-    Delayed += continueAfter(GameConfig::instance().PresenceFollowUpSeconds, goOn_, appState_);
+    continueAfter(GameConfig::instance().PresenceFollowUpSeconds, Delayed, goOn_, appState_);
 }
 
 void VisitorStateHandler::updateVisitor(const std::string& character, const db::VisitorArrival& node) {
@@ -95,7 +97,7 @@ void VisitorDepartureHandler::Handle(db::VisitorDeparture& node) {
     std::erase_if(visitors, isTheirs);
     hold_.Fire(true);
     const float seconds = SecondsToSee(&node, GameConfig::instance().PresenceFollowUpSeconds);
-    Delayed += continueAfter(seconds, goOn_, appState_);
+    continueAfter(seconds, Delayed, goOn_, appState_);
 }
 
 void CharacterArrivalHandler::Handle(db::CharacterArrival& node) {

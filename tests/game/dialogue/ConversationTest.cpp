@@ -269,7 +269,8 @@ TEST_F(ConversationTest, ATaleOfWhatNoEveningUsesYet) {
     startStory(R"(
         { "type": "Conversation", "id": 9000, "name": "T", "next": "T_Arrives" },
         { "type": "VisitorArrival", "id": 9001, "name": "T_Arrives", "visit": { "character": "Ottoline" }, "next": "T_Loaf" },
-        { "type": "NoteShown", "id": 9002, "name": "T_Loaf", "note": { "key": "Loaf" }, "next": "T_Sound" },
+        { "type": "NoteShown", "id": 9002, "name": "T_Loaf", "note": { "key": "Loaf" }, "next": "T_SameLoaf" },
+        { "type": "NoteShown", "id": 9013, "name": "T_SameLoaf", "note": { "key": "Loaf" }, "next": "T_Sound" },
         { "type": "LoopSound", "id": 9003, "name": "T_Sound", "soundLoop": { "soundState": "Tense" }, "next": "T_Meets" },
         { "type": "CharacterDiscovery", "id": 9004, "name": "T_Meets", "firstMeetings": { "discovered": ["Bram"] }, "next": "T_Later" },
         { "type": "CaptionTransition", "id": 9005, "name": "T_Later", "next": "T_Line" },
