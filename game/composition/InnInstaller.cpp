@@ -152,8 +152,8 @@ void InnInstaller::InstallBindings() {
         .ThenFire<BlankCoverRequested>()
         .Then<WaitOperation>(0.5f)
         .Then<ShowScreenOperation>(ScreenId::Location);
-    On<ScreenCovered>().ThenFire<PopupHideSignal>().Then<&continueAfterWait>().Then<SavedMusicOperation>();
-    On<FocusRequested>().Then<CameraFocusOperation>().Then<&continueAfterWait>();
+    On<ScreenCovered>().ThenFire<PopupHideSignal>().ThenFire<RoomAtRest>().Then<SavedMusicOperation>();
+    On<FocusRequested>().Then<CameraFocusOperation>().ThenFire<RoomAtRest>();
     On<MusicSignal>().Then<SavedMusicOperation>();
     // Another screen lies on top: no line goes by unread below it.
     On<AppStateChangedSignal>().If(lastIsNot(AppStateId::Inn)).ThenFire<FastForwardStopped>();

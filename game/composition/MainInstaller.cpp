@@ -93,7 +93,8 @@ void MainInstaller::bindSignals() {
     BindSingle<ScreenFadeRequested, TransitionFinished, CaptionTransitionRequested, ScreenCovered, BlankCoverRequested,
                SlowBlankRequested, WhiteFadeRequested, TintBlackRequested, CameraShakeSignal>();
 
-    BindSingle<DialogueLineSignal, ContinueRequested, ScreenEffectSignal, MusicSignal, EveningEndedSignal>();
+    BindSingle<DialogueLineSignal, ContinueRequested, RoomAtRest, ScreenEffectSignal, MusicSignal,
+               EveningEndedSignal>();
     BindSingle<StateKindSignal, DrinkOrderSignal, OrderRearmSignal, OrderAdvanceSignal, OrderDoneSignal>();
     BindSingle<VisitorStateSignal, CharacterArrivedSignal, SlotRequestSignal, FlagsRestoreSignal, ServedItemClearSignal,
                BoardRequested, ShowBookPageSignal, TextNoticeSignal, ShowSpriteSignal, HideSpriteSignal,
@@ -207,7 +208,7 @@ void MainInstaller::declareRules() {
         .Then<&showStartScreen>()
         .Then<&seedEntries>()
         .Then<&seedCharacterEntries>();
-    On<sig::TransitionFinished>().Then<&continueAfterWait>();
+    On<sig::TransitionFinished>().ThenFire<sig::RoomAtRest>();
     On<sig::LanguageChanged>().ThenFire<sig::RefreshHintsSignal>();
     On<sig::MenuOpened>().Then<SessionFlushTrigger>();
 

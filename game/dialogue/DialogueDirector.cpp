@@ -11,7 +11,7 @@
 #include "game/things/IArticyCollectionService.h"
 
 FlowDecision DecideFlow(const FlowState& state, const std::vector<Branch>& branches) {
-    if ((state.Held || state.Suspended) && !state.ChoicesAllowed) return FlowDecision::Wait;
+    if ((state.Held != Hold::None || state.Suspended) && !state.ChoicesAllowed) return FlowDecision::Wait;
     if (branches.empty()) return FlowDecision::End;
     const auto isAnswer = [](const Branch& branch) { return dynamic_cast<db::Narration*>(branch.target) != nullptr; };
     return state.ChoicesAllowed && std::ranges::all_of(branches, isAnswer) ? FlowDecision::Offer : FlowDecision::GoOn;
@@ -22,16 +22,19 @@ void DialogueDirector::Initialize() {
     Subscriptions += start_.AddListener([this] { command([this] { startConversation(); }); });
     Subscriptions += resume_.AddListener([this] { command([this] { resumeConversation(); }); });
     Subscriptions += continue_.AddListener([this](bool force) { command([this, force] { goOn(force); }); });
+    Subscriptions += roomAtRest_.AddListener([this] {
+        if (state_.Held == Hold::ForRoom) command([this] { goOn(true); });
+    });
     Subscriptions += continueWithText_.AddListener([this](const std::string&) { command([this] { goOn(true); }); });
     Subscriptions += choiceSelected_.AddListener([this](int index) { command([this, index] { choose(index); }); });
     Subscriptions +=
         startObject_.AddListener([this](DatabaseObject* object) { command([this, object] { startAt(object); }); });
     Subscriptions += recordStart_.AddListener([this] { recordStart(); });
-    Subscriptions += hold_.AddListener([this](bool held) { state_.Held = held; });
+    Subscriptions += hold_.AddListener([this](Hold held) { state_.Held = held; });
     Subscriptions += suspend_.AddListener([this](bool suspended) { state_.Suspended = suspended; });
     Subscriptions += choicesAllowed_.AddListener([this](bool allowed) { state_.ChoicesAllowed = allowed; });
     Subscriptions += evening_.SecondStepReached().AddListener([this] {
-        state_.Held = true;
+        state_.Held = Hold::ForGame;
         hints_.Fire("evening-over");
     });
 }
@@ -84,8 +87,9 @@ void DialogueDirector::startConversation() {
     if (saved && !object) Log::error("the story has no object " + std::to_string(saved) + "; it starts anew");
     if (!object) object = collection_.StartObject();
     if (!object) return Log::error("the story does not know where to start");
-    state_.Held = evening_.Step() == EveningStep::Page || evening_.Step() == EveningStep::Over;
-    hints_.Fire(state_.Held ? "evening-over" : "conversation");
+    const bool isEveningOver = evening_.Step() == EveningStep::Page || evening_.Step() == EveningStep::Over;
+    state_.Held = isEveningOver ? Hold::ForGame : Hold::None;
+    hints_.Fire(isEveningOver ? "evening-over" : "conversation");
     startAt(object);
 }
 
@@ -107,7 +111,7 @@ void DialogueDirector::resumeConversation() {
         node = 0;
         return announce([this] { end(); }); // this time for good
     }
-    state_.Held = false;
+    state_.Held = Hold::None;
     startAt(object);
 }
 
@@ -119,8 +123,8 @@ void DialogueDirector::recordStart() {
 }
 
 void DialogueDirector::goOn(bool force) {
-    if (force) state_.Held = false;
-    if (!state_.Held) play();
+    if (force) state_.Held = Hold::None;
+    if (state_.Held == Hold::None) play();
 }
 
 void DialogueDirector::play() {
@@ -134,6 +138,7 @@ void DialogueDirector::play() {
 void DialogueDirector::offer(const std::vector<Branch>& branches) {
     goOnNextFrame_.end();
     choices_ = branches;
+    state_.Held = Hold::ForGame; // a press to read on takes none of them
     for (int i = 0; i < int(branches.size()); ++i)
         choiceOffered_.Fire({.Index = i, .Enabled = true, .Target = branches[i].target});
     if (branches.size() > 1) showPoll_.Fire(kAnswersPanel);
@@ -147,14 +152,15 @@ void DialogueDirector::choose(int index) {
     choices_.clear();
     resetPoll_.Fire(kAnswersPanel);
     hints_.Fire("conversation");
-    state_.Held = false;
+    state_.Held = Hold::None;
     View->PlayBranch(chosen);
     play(); // what the player has said needs no reading
 }
 
 void DialogueDirector::end() {
     goOnNextFrame_.end();
-    state_.Held = hasEnded_ = true;
+    state_.Held = Hold::ForGame;
+    hasEnded_ = true;
     GameStateRecord& game = saves_.GameState();
     if (game.ResumeNodeId == 0 && !View->RetainEntriesOnEnd) {
         const std::vector<VisitorEntry> visitors = game.Visitors;

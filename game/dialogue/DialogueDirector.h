@@ -30,7 +30,7 @@ enum class FlowDecision {
     Offer, // the player chooses
 };
 struct FlowState {
-    bool Held = false;           // waits for the game: only a forced continue, a choice or a resumption goes on
+    Hold Held = Hold::None;      // waits for the game: only a forced continue, a choice or a resumption goes on
     bool Suspended = false;      // waits for the player
     bool ChoicesAllowed = false; // at this pause
 };
@@ -42,18 +42,19 @@ class DialogueDirector : public DialogueFlowPresenter<DialogueView> {
   public:
     DialogueDirector(sig::FlowPausedSignal& flowPaused, ISaveService& saves, IArticyCollectionService& collection,
                      IAudioParameterModel& evening, sig::StartRequested& start, sig::ContinueRequested& goOn,
-                     sig::RecordStartRequested& recordStart, sig::HoldChanged& hold, sig::SuspendChanged& suspend,
-                     sig::ChoicesAllowedChanged& choicesAllowed, sig::StartObjectAssigned& startObject,
-                     sig::DialogueChoiceSignal& choiceOffered, sig::ChoicesPresented& choicesPresented,
-                     sig::ChoiceSelected& choiceSelected, sig::ResumeRequested& resume,
-                     sig::ContinueWithTextSignal& continueWithText, sig::LeaveSignal& leave,
-                     sig::ConversationEnded& ended, sig::HintKeySignal& hints, sig::ShowPoll& showPoll,
-                     sig::ResetPoll& resetPoll)
+                     sig::RoomAtRest& roomAtRest, sig::RecordStartRequested& recordStart, sig::HoldChanged& hold,
+                     sig::SuspendChanged& suspend, sig::ChoicesAllowedChanged& choicesAllowed,
+                     sig::StartObjectAssigned& startObject, sig::DialogueChoiceSignal& choiceOffered,
+                     sig::ChoicesPresented& choicesPresented, sig::ChoiceSelected& choiceSelected,
+                     sig::ResumeRequested& resume, sig::ContinueWithTextSignal& continueWithText,
+                     sig::LeaveSignal& leave, sig::ConversationEnded& ended, sig::HintKeySignal& hints,
+                     sig::ShowPoll& showPoll, sig::ResetPoll& resetPoll)
         : DialogueFlowPresenter(flowPaused), saves_(saves), collection_(collection), evening_(evening), start_(start),
-          continue_(goOn), recordStart_(recordStart), hold_(hold), suspend_(suspend), choicesAllowed_(choicesAllowed),
-          startObject_(startObject), choiceOffered_(choiceOffered), choicesPresented_(choicesPresented),
-          choiceSelected_(choiceSelected), resume_(resume), continueWithText_(continueWithText), leave_(leave),
-          ended_(ended), hints_(hints), showPoll_(showPoll), resetPoll_(resetPoll) {}
+          continue_(goOn), roomAtRest_(roomAtRest), recordStart_(recordStart), hold_(hold), suspend_(suspend),
+          choicesAllowed_(choicesAllowed), startObject_(startObject), choiceOffered_(choiceOffered),
+          choicesPresented_(choicesPresented), choiceSelected_(choiceSelected), resume_(resume),
+          continueWithText_(continueWithText), leave_(leave), ended_(ended), hints_(hints), showPoll_(showPoll),
+          resetPoll_(resetPoll) {}
     void Initialize() override;
 
   private:
@@ -78,6 +79,7 @@ class DialogueDirector : public DialogueFlowPresenter<DialogueView> {
     IAudioParameterModel& evening_;
     sig::StartRequested& start_;
     sig::ContinueRequested& continue_;
+    sig::RoomAtRest& roomAtRest_;
     sig::RecordStartRequested& recordStart_;
     sig::HoldChanged& hold_;
     sig::SuspendChanged& suspend_;

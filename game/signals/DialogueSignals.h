@@ -26,6 +26,13 @@ struct DrinkOrder {
     ItemKind Kind{};
 };
 
+// Why no click goes on.
+enum class Hold {
+    None,
+    ForGame, // whoever holds the conversation lets it go on
+    ForRoom, // it goes on with the next thing that comes to rest in the room, or after a while in any case
+};
+
 // How somebody in the room looks from now on. -1 leaves it as it is.
 struct CharacterPose {
     std::string CharacterId;
@@ -45,7 +52,7 @@ struct ContinueWithTextSignal : Signal<std::string> {};
 struct ConversationEnded : EventSignal {};
 
 struct SuspendChanged : Signal<bool> {}; // the conversation waits for the player
-struct HoldChanged : Signal<bool> {};    // it waits for the game: no click goes on
+struct HoldChanged : Signal<Hold> {};    // it waits for the game
 
 struct ChoicesAllowedChanged : Signal<bool> {};
 struct DialogueChoiceSignal : Signal<DialogueChoice> {}; // once for each
@@ -71,6 +78,7 @@ struct SpriteActivated : Signal<bool> {};
 
 struct DialogueLineSignal : Signal<EntryRecord> {};
 struct ContinueRequested : Signal<bool> {}; // true: also when the conversation waits for the game
+struct RoomAtRest : EventSignal {};         // a camera has arrived, a fade or a notice is over
 struct ScreenEffectSignal : Signal<std::string> {};
 struct StateKindSignal : Signal<StateKind> {};
 struct DrinkOrderSignal : Signal<std::optional<DrinkOrder>, std::optional<DrinkOrder>> {}; // one, or a choice of two

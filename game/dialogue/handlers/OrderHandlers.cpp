@@ -46,7 +46,7 @@ void DrinkOrderHandler::Handle(db::DrinkOrder& node) {
     collection_.RequestActive = false;
     collection_.RequestedRecipe = nullptr;
     collection_.RequestedMixingItem = nullptr;
-    hold_.Fire(true);
+    hold_.Fire(Hold::ForGame);
     stateKind_.Fire(StateKind::DrinkOrder);
     hints_.Fire("order");
     order.singleOrder() ? orderOne(node) : orderByRumor(*group);

@@ -11,7 +11,7 @@
 #include "game/things/IArticyCollectionService.h"
 
 void PhaseStartHandler::Handle(db::PhaseStart& node) {
-    hold_.Fire(true);
+    hold_.Fire(Hold::ForGame);
     saves_.GameState().StageObjectId = node.id();
     evening_.Restart();
     if (node.card().skipsPage()) evening_.SkipSecondStep();
@@ -64,7 +64,7 @@ void MusicAnnouncementHandler::Handle(db::MusicAnnouncement& node) {
         (notice.atOnce() ? textsNow : announcement.Texts).push_back(notice.key());
     }
 
-    if (announcement.AsksFirst || !announcement.Texts.empty()) hold_.Fire(true);
+    if (announcement.AsksFirst || !announcement.Texts.empty()) hold_.Fire(Hold::ForRoom);
     if (textsNow.empty()) return proceed(announcement);
     for (const std::string& text : textsNow) effect_.Fire(text);
     proceedLater_ = after(GameConfig::instance().AnnouncementDelaySeconds,

@@ -78,12 +78,17 @@ class MusicAnnouncementHandler : public FlowNodeOperation<db::MusicAnnouncement>
 
 class SignalNodeHandler : public FlowNodeOperation<db::CaptionTransition> {
   public:
-    explicit SignalNodeHandler(sig::CaptionTransitionRequested& transition) : transition_(transition) {}
+    SignalNodeHandler(sig::HoldChanged& hold, sig::CaptionTransitionRequested& transition)
+        : hold_(hold), transition_(transition) {}
 
   protected:
-    void Handle(db::CaptionTransition&) override { transition_.Fire(); }
+    void Handle(db::CaptionTransition&) override {
+        hold_.Fire(Hold::ForRoom);
+        transition_.Fire();
+    }
 
   private:
+    sig::HoldChanged& hold_;
     sig::CaptionTransitionRequested& transition_;
 };
 

@@ -51,7 +51,7 @@ void MixingItemUnlockHandler::Handle(db::MixingItemUnlock& node) {
 
 void NoteHandler::Handle(db::NoteShown& node) {
     const std::string key = node.note().key();
-    hold_.Fire(true);
+    hold_.Fire(Hold::ForRoom);
     announced_.Fire();
     show_.Fire(key, false);
     // Of things that lie side by side the last one is seen, also when it was there before.

@@ -42,7 +42,7 @@ void continueAfter(float seconds, Bag& delayed, sig::ContinueRequested& goOn, co
 void CharacterNameListHandler::Handle(db::CharacterNameList& node) {
     std::vector<std::string> keys;
     for (const DatabaseObject* character : node.nameList().characters()) keys.push_back(characterKey(character, node));
-    hold_.Fire(true);
+    hold_.Fire(Hold::ForRoom);
     focus_.Fire(std::move(keys));
 }
 
@@ -52,7 +52,7 @@ void VisitorStateHandler::Handle(db::VisitorArrival& node) {
     updateVisitor(character, node);
     visitorState_.Fire({character, visit.pose(), visit.outfit(), visit.mood(), visit.seat()});
     if (const std::string flags = visit.flags(); !flags.empty()) raiseFlags(character, flags);
-    hold_.Fire(true);
+    hold_.Fire(Hold::ForGame);
     continueAfter(GameConfig::instance().PresenceFollowUpSeconds, Delayed, goOn_, appState_);
 }
 
@@ -95,7 +95,7 @@ void VisitorDepartureHandler::Handle(db::VisitorDeparture& node) {
     if (std::ranges::none_of(visitors, isTheirs)) return;
     leave_.Fire(character);
     std::erase_if(visitors, isTheirs);
-    hold_.Fire(true);
+    hold_.Fire(Hold::ForGame);
     const float seconds = SecondsToSee(&node, GameConfig::instance().PresenceFollowUpSeconds);
     continueAfter(seconds, Delayed, goOn_, appState_);
 }
@@ -104,7 +104,7 @@ void CharacterArrivalHandler::Handle(db::CharacterArrival& node) {
     const db::RumorGroup& group = required<db::RumorGroup>(node.meeting().group(), node);
     const std::string character = characterKey(node.meeting().character(), node);
     collection_.SelectGroup(group.id());
-    hold_.Fire(true);
+    hold_.Fire(Hold::ForRoom);
     arrived_.Fire(character, group.id());
     told_.Fire(group.id());
 }

@@ -1,7 +1,6 @@
 #include "game/composition/StoryOperations.h"
 
 #include "game/config/GameConfig.h"
-#include "game/dialogue/DialogueInstaller.h"
 #include "game/dialogue/texts/OptionTextTokens.h"
 #include "game/dialogue_db/StoryVariables.h"
 #include "game/evening/ISceneCharacter.h"
@@ -97,20 +96,6 @@ TEST_F(StoryOperationsTest, WhoSpokeLastAndIsThereBecomesTheCurrentVisitor) {
     game().LogEntries = {{{300, 0}, 1}};
     restoreSelection(current, present, saves);
     EXPECT_EQ(current.Value()->Id(), "Ottoline") << "there was one";
-}
-
-TEST_F(StoryOperationsTest, OnlyWhatWaitsForSomethingOutsideGoesOn) {
-    sig::ContinueRequested continued;
-    const auto continuesAt = [&](const char* node) {
-        game().FlowObjectId = DialogueDatabase::instance().findByName(node)->id();
-        const int before = continued.DispatchCount;
-        continueAfterWait(saves, continued);
-        return continued.DispatchCount > before;
-    };
-    EXPECT_TRUE(continuesAt("Ottoline_ThinksOfTheWell"));
-    EXPECT_TRUE(continued.GetLastArgument<bool>());
-    EXPECT_FALSE(continuesAt("Ottoline_Greeting"));
-    EXPECT_FALSE(continuesAt("Ottoline_Order"));
 }
 
 }

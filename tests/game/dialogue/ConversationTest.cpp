@@ -147,6 +147,21 @@ TEST_F(ConversationTest, EndsOnceAlsoWhenItCannotGoOnWhereItShould) {
     EXPECT_TRUE(saves().GameState().Visitors.empty());
 }
 
+TEST_F(ConversationTest, OnlyWhatWaitsForTheRoomGoesOnWithIt) {
+    startStory();
+    const auto idOf = [](const char* object) { return DialogueDatabase::instance().findByName(object)->id(); };
+    for (const auto& [before, waiting] : {std::pair{"Ottoline_Arrives", "Ottoline_Greeting"},
+                                          {"Ottoline_Asks", "Ottoline_Choice"},
+                                          {"Table_IsExplained", "Ottoline_Order"},
+                                          {"Rain_RiverSand", "Card_RiverNews"}}) {
+        enterInn(idOf(before));
+        ASSERT_TRUE(until([&] { return saves().GameState().FlowObjectId == idOf(waiting); })) << waiting;
+        the<sig::RoomAtRest>().Fire();
+        run(9);
+        EXPECT_EQ(saves().GameState().FlowObjectId, idOf(waiting)) << waiting;
+    }
+}
+
 TEST_F(ConversationTest, SkippingStopsAtWhatIsNewAndAtAChoice) {
     startStory();
     saves().Settings().SetBool(SettingKey::ToggleOption, true);

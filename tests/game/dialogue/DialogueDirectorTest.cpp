@@ -12,8 +12,8 @@ TEST(FlowDecisionTest, DependsOnWhatWaitsAndOnWhereTheBranchesLead) {
         for (size_t i = 0; i < targets.size(); ++i) branches[i].target = targets[i];
         return branches;
     };
-    const FlowState free{}, held{.Held = true}, suspended{.Suspended = true}, choosing{.ChoicesAllowed = true},
-        heldChoosing{.Held = true, .Suspended = true, .ChoicesAllowed = true};
+    const FlowState free{}, held{.Held = Hold::ForRoom}, suspended{.Suspended = true}, choosing{.ChoicesAllowed = true},
+        heldChoosing{.Held = Hold::ForGame, .Suspended = true, .ChoicesAllowed = true};
     struct Case {
         const char* what;
         FlowState state;
