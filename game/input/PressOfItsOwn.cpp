@@ -8,8 +8,8 @@
 
 using namespace engine;
 
-static constexpr float kSight = 0.8f, kRest = 0.9f; // seconds
-static constexpr float kAim = 40;                   // pixels that the pointer has moved between two clicks
+static constexpr float kSight = 0.8f, kReading = 3, kRest = 0.9f; // seconds
+static constexpr float kAim = 40; // pixels that the pointer has moved between two clicks
 
 PressOfItsOwn::PressOfItsOwn() {
     presses_ = Input::anyButton().on([this](Control& button) {
@@ -28,7 +28,7 @@ void PressOfItsOwn::Begin(CanvasGroup& asked) {
 }
 
 bool PressOfItsOwn::Counts() {
-    const bool counts = !isOneOfMany_ && pressed_ - begun_ >= kSight;
+    const bool counts = pressed_ - begun_ >= (isOneOfMany_ ? kReading : kSight);
     if (!counts) turnPale();
     return counts;
 }

@@ -9,7 +9,8 @@ class Control;
 
 // Whoever reads on presses the same button again and again, also when it has come to answer something. Only a press
 // counts that comes after a rest, by another button or in another place, and when there was time to see what is asked.
-// Until then that is pale, and it turns pale again with every press that came too early.
+// Once there was time to read all of it, any press does. Until then that is pale, and it turns pale again with every
+// press that came too early.
 class PressOfItsOwn {
   public:
     PressOfItsOwn();

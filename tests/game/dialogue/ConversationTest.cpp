@@ -382,16 +382,13 @@ TEST_P(AnswersTest, TakeNoPressThatWasMeantToReadOn) {
         run(0.7f);
         return !answers().empty();
     }));
-    for (const float pace : {0.7f, 0.5f, 0.3f}) {
-        for (int i = 0; i < 5; ++i) {
-            press();
-            run(pace);
-            ASSERT_EQ(answers().size(), 2u) << "a press every " << pace << " s";
-        }
+    int presses = 0;
+    for (; !answers().empty() && presses < 20; ++presses) {
+        press();
+        run(0.5f);
     }
-    run(0.7f); // to read them
-    press();
-    EXPECT_TRUE(answers().empty());
+    EXPECT_GT(presses, 4) << "nobody has read them yet";
+    EXPECT_LT(presses, 8) << "whoever always presses as fast may answer, too";
 }
 
 INSTANTIATE_TEST_SUITE_P(By, AnswersTest, testing::Values("mouse/left", "keyboard/space", "pad/south"),
