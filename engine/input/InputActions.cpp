@@ -98,6 +98,7 @@ struct InputAction::State {
 
 Vec2 InputAction::readVec2() const { return state_->map->enabled() ? state_->value() : Vec2{}; }
 bool InputAction::pressed() const { return state_->active; }
+bool InputAction::enabled() const { return state_->map->enabled(); }
 
 // ---- What a change of a control means -------------------------------------------------------------------------------
 

@@ -11,6 +11,7 @@ class InputAction {
     Event<InputAction&> started, performed, canceled;
     Vec2 readVec2() const; // zero when idle or disabled
     bool pressed() const;
+    bool enabled() const; // as its map is
 
   private:
     friend struct InputAccess;

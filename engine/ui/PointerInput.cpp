@@ -64,7 +64,6 @@ class PointerInput {
     Ref<InputActions> actions_;
     Bag subscriptions_;
     std::vector<Happening> happenings_;
-    InputMap* pointMap_ = nullptr;
 
     Vec2 position_, delta_, pressedAt_;
     GameObject* target_ = nullptr; // under the pointer, in this frame only
@@ -78,6 +77,9 @@ class PointerInput {
     bool hadSelection_ = false; // when this frame began
 };
 
+// Whoever has heard of a press first may have switched its map off since.
+bool isOn(const InputAction* action) { return action && action->enabled(); }
+
 Direction mainDirection(Vec2 value) {
     if (std::abs(value.x) > std::abs(value.y)) return value.x < 0 ? Direction::Left : Direction::Right;
     return value.y < 0 ? Direction::Down : Direction::Up;
@@ -87,7 +89,6 @@ void PointerInput::listen(InputActions* actions) {
     if (actions_ == actions) return;
     actions_ = actions;
     subscriptions_.clear();
-    pointMap_ = nullptr;
     if (!actions) return;
 
     const auto& ui = actions->ui();
@@ -104,14 +105,11 @@ void PointerInput::listen(InputActions* actions) {
     note(ui.navigate, &InputAction::performed, Kind::Navigate);
     note(ui.navigate, &InputAction::canceled, Kind::NavigateEnd);
     note(ui.submit, &InputAction::performed, Kind::Submit);
-    for (auto& map : actions->maps())
-        for (int i = 1; i <= map->actionCount(); ++i)
-            if (&map->action(i) == ui.point) pointMap_ = map.get();
 }
 
 // A locked cursor is hidden: whoever plays with something else must not set off what happens to lie under it.
 bool PointerInput::pointerListens() const {
-    return pointMap_ && pointMap_->enabled() && Input::mouse() && !Cursor::locked();
+    return actions_ && isOn(actions_->ui().point) && Input::mouse() && !Cursor::locked();
 }
 
 void PointerInput::send(GameObject* object, Message message, const char* what) {
@@ -144,6 +142,7 @@ void PointerInput::dispatch() {
         release(false);
         enter(nullptr);
     }
+    const auto ui = actions_ ? actions_->ui() : InputActions::UiActions{};
     for (const Happening& happening : happenings) {
         if (happening.pointer != position_ && pointerListens()) moveTo(happening.pointer);
         switch (happening.kind) {
@@ -154,6 +153,7 @@ void PointerInput::dispatch() {
             release(happening.byPlayer);
             break;
         case Kind::Navigate:
+            if (!isOn(ui.navigate)) break;
             useKeys();
             held_.reset();
             if (!hadSelection_) break; // whoever selects something now answers this press
@@ -165,6 +165,7 @@ void PointerInput::dispatch() {
             held_.reset();
             break;
         case Kind::Submit:
+            if (!isOn(ui.submit)) break;
             useKeys();
             if (Selectable* control = detail::selectedControl(); control && control->reacts()) control->submit();
             break;

@@ -186,6 +186,27 @@ TEST_F(PointerTest, SwitchingTheMapOffEndsADrag) {
     EXPECT_EQ(taken(), "");
 }
 
+TEST_F(PointerTest, APressReachesNoControlOnceSomebodyHasSwitchedItsMapOff) {
+    Button &a = control("a", {100, 100, 100, 100}), &b = control("b", {300, 100, 100, 100});
+    int clicks = 0;
+    const auto clicked = b.onClick.on([&] { ++clicks; });
+    InputMap& map = InputActions::current()->map("Ui");
+    for (const auto& [action, key] : {std::pair{"Navigate", "keyboard/right"}, {"Submit", "keyboard/enter"}}) {
+        (action == std::string_view("Submit") ? b : a).select();
+        frames();
+        const std::string before = selectedName();
+        {
+            const auto heard = map.action(action).performed.on([&](InputAction&) { map.disable(); });
+            tap(key);
+        }
+        EXPECT_EQ(selectedName(), before);
+        EXPECT_EQ(clicks, 0);
+        map.enable();
+    }
+    tap("keyboard/enter");
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(PointerTest, AMapSwitchedOffAndOnAgainClicksNothing) {
     listen(card("a", {100, 100, 100, 100}));
     pointAt({150, 150});

@@ -41,6 +41,19 @@ struct JournalTest : GameFixture {
 
 }
 
+TEST_F(JournalTest, AButtonThatIsLeftBeforeItIsLetGoIsNotWhatTheNextKeyPresses) {
+    enterInn();
+    for (const char* name : {"Open journal", "What was said"}) {
+        pointAt(findByName(name)->getInChildren<Button>()->object().rect()->screenBounds().center());
+        press("mouse/left");
+        pointAt({20, 540});
+        release("mouse/left");
+        tap("keyboard/space");
+        run(0.5f);
+        EXPECT_FALSE(isOpen()) << name;
+    }
+}
+
 // By keyboard, gamepad and mouse, from both screens.
 TEST_F(JournalTest, GivesBackWhatWasThereBefore) {
     plugPad(PadKind::Xbox);
