@@ -3,7 +3,7 @@
 #include "framework/Presenter.h"
 #include "game/input/IAppStateService.h"
 
-// Seen only while the player uses a gamepad, or only with keyboard and mouse.
+// Seen only together with the prompts for gamepad and keys, or only in their place, while the mouse is in use.
 class InputModeVisibilityView : public FrameworkBehaviour {
   public:
     bool ShowForGamepad = false;
@@ -16,11 +16,11 @@ class InputModeVisibilityPresenter : public Presenter<InputModeVisibilityView> {
   public:
     explicit InputModeVisibilityPresenter(IAppStateService& appState) : appState_(appState) {}
     void Initialize() override {
-        Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode mode) { show(mode); });
-        show(appState_.CurrentInputMode());
+        Subscriptions += appState_.PromptsChanged().AddListener([this] { show(); });
+        show();
     }
 
   private:
-    void show(InputMode mode) { View->SetVisibleFor(mode == InputMode::Gamepad); }
+    void show() { View->SetVisibleFor(appState_.CurrentPrompts() != nullptr); }
     IAppStateService& appState_;
 };

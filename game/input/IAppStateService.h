@@ -27,6 +27,7 @@ class IAppStateService {
     virtual EventSignal& GamepadConnected() = 0;
     virtual EventSignal& AnyButtonPressed() = 0; // whatever maps are enabled
     virtual Signal<InputMode>& InputModeChanged() = 0;
+    virtual EventSignal& PromptsChanged() = 0;
 
     virtual Ref<DevicePromptCatalogue> PromptCatalogue() const = 0;
     virtual void SetPromptCatalogue(Ref<DevicePromptCatalogue> catalogue) = 0;
@@ -39,6 +40,8 @@ class IAppStateService {
     virtual void EnableOnlyMaps(const std::vector<InputMapId>& maps) = 0;
     virtual void ReapplyControlScheme() = 0; // after the settings have changed as a whole
 
-    // Of the gamepad in use; without one, of the family asked for. Null when there is none.
+    // Of what the player uses: the gamepad, or keys. Null while the mouse is in use, which needs none.
+    virtual const DevicePromptSet* CurrentPrompts() const = 0;
+    // Of the gamepad that is there; without one, of the family asked for. Null when there is none.
     virtual const DevicePromptSet* GetPromptSet(GamepadFamily otherwise) const = 0;
 };

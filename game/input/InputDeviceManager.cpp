@@ -60,7 +60,10 @@ void InputDeviceManager::watchDevices() {
     subscriptions_ +=
         Input::deviceChanged().on([this](Device& device, DeviceChange change) { onDeviceChanged(device, change); });
     if (!GameConfig::instance().PointerWatcherDisabled) subscriptions_ += everyFrame([this] { watchPointer(); });
-    subscriptions_ += everyFrame([this] { watchStick(); });
+    subscriptions_ += everyFrame([this] {
+        watchStick();
+        followHands();
+    });
     RescanDevices();
 }
 
@@ -75,6 +78,7 @@ void InputDeviceManager::adopt(Device& device) {
     gamepad_ = &device;
     family_ = familyOf(device);
     if (family_ == GamepadFamily::Other) family_ = GamepadFamily::XInput; // most have its letters
+    if (prompted_) use(DeviceKind::Gamepad);                              // it was plugged in to be used
     gamepadConnected_.Fire();
 }
 
@@ -94,7 +98,7 @@ void InputDeviceManager::onDeviceChanged(Device& device, DeviceChange change) {
 
 void InputDeviceManager::onAnyButton(const Control& control) {
     if (std::ranges::count(ignoredControls_, &control)) return;
-    usesKeys_ = control.device().kind() != DeviceKind::Mouse;
+    use(control.device().kind());
     anyButtonPressed_.Fire();
     if (control.device().kind() != DeviceKind::Gamepad) return;
     if (!gamepad_) adopt(control.device()); // also one of a kind that the game does not know
@@ -121,12 +125,32 @@ void InputDeviceManager::watchStick() {
 
 void InputDeviceManager::watchPointer() {
     if (!IsMouseMoving()) return;
-    usesKeys_ = false;
+    use(DeviceKind::Mouse);
     switchToPointer();
+}
+
+void InputDeviceManager::use(DeviceKind device) {
+    used_ = device;
+    if (device == DeviceKind::Mouse) pointedAt_ = Time::time();
+}
+
+// Whoever plays with one hand on the mouse and one on the keys sees no prompts come and go: they wait until the mouse
+// has been let go.
+void InputDeviceManager::followHands() {
+    constexpr float kLetGo = 2; // seconds
+    auto wanted = prompted_;
+    if (IsPointing())
+        wanted.reset();
+    else if (used_ == DeviceKind::Gamepad)
+        wanted = family_;
+    else if (used_ == DeviceKind::Keyboard && (prompted_ || Time::time() - pointedAt_ >= kLetGo))
+        wanted = GamepadFamily::None;
+    if (std::exchange(prompted_, wanted) != wanted) promptsChanged_.Fire();
 }
 
 void InputDeviceManager::switchToGamepad() {
     if (!Cursor::locked()) HideCursor(); // also where the mouse has never been moved
+    use(DeviceKind::Gamepad);
     if (mode_ == InputMode::Gamepad) return;
     mode_ = InputMode::Gamepad;
     needSelection();
@@ -187,6 +211,10 @@ void InputDeviceManager::ReapplyControlScheme() {
 void InputDeviceManager::applyControlScheme(int option) {
     if (option < 0 || size_t(option) >= std::size(kSchemeOfOption)) return;
     input_.Asset().maskByGroup(input_.Scheme(kSchemeOfOption[option]).group);
+}
+
+const DevicePromptSet* InputDeviceManager::CurrentPrompts() const {
+    return prompts_ && prompted_ ? prompts_->Find(*prompted_) : nullptr;
 }
 
 const DevicePromptSet* InputDeviceManager::GetPromptSet(GamepadFamily otherwise) const {

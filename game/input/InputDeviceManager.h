@@ -18,7 +18,7 @@ class InputDeviceManager : public IAppStateService {
 
     GamepadFamily CurrentGamepadFamily() const override { return family_; }
     InputMode CurrentInputMode() const override { return mode_; }
-    bool IsPointing() const override { return mode_ == InputMode::KeyboardMouse && !usesKeys_; }
+    bool IsPointing() const override { return mode_ == InputMode::KeyboardMouse && used_ == DeviceKind::Mouse; }
     AppStateId CurrentAppState() const override { return state_; }
 
     EventSignal& SelectionRequested() override { return selectionRequested_; }
@@ -27,6 +27,7 @@ class InputDeviceManager : public IAppStateService {
     EventSignal& GamepadConnected() override { return gamepadConnected_; }
     EventSignal& AnyButtonPressed() override { return anyButtonPressed_; }
     Signal<InputMode>& InputModeChanged() override { return modeChanged_; }
+    EventSignal& PromptsChanged() override { return promptsChanged_; }
 
     Ref<DevicePromptCatalogue> PromptCatalogue() const override { return prompts_; }
     void SetPromptCatalogue(Ref<DevicePromptCatalogue> catalogue) override { prompts_ = catalogue; }
@@ -39,6 +40,7 @@ class InputDeviceManager : public IAppStateService {
     std::vector<InputMapId> GetEnabledMaps() const override;
     void EnableOnlyMaps(const std::vector<InputMapId>& maps) override;
     void ReapplyControlScheme() override;
+    const DevicePromptSet* CurrentPrompts() const override;
     const DevicePromptSet* GetPromptSet(GamepadFamily otherwise) const override;
 
     void RescanDevices();     // takes up the first gamepad of a known family
@@ -54,6 +56,8 @@ class InputDeviceManager : public IAppStateService {
     void needSelection();
     void watchStick();
     void watchPointer();
+    void use(DeviceKind device);
+    void followHands();
     void switchToGamepad();
     void switchToPointer();
 
@@ -62,12 +66,14 @@ class InputDeviceManager : public IAppStateService {
     ISaveService& saves_;
     GameInputActions& input_;
 
-    EventSignal selectionRequested_, gamepadDisconnected_, gamepadConnected_, anyButtonPressed_;
+    EventSignal selectionRequested_, gamepadDisconnected_, gamepadConnected_, anyButtonPressed_, promptsChanged_;
     Signal<InputMode> modeChanged_;
     BackRequest back_;
 
-    InputMode mode_ = InputMode::Gamepad; // until the mouse moves
-    bool usesKeys_ = false;               // since the mouse was moved or pressed
+    InputMode mode_ = InputMode::Gamepad;                         // until the mouse moves
+    DeviceKind used_ = DeviceKind::Gamepad;                       // last
+    float pointedAt_ = 0;                                         // when the mouse was
+    std::optional<GamepadFamily> prompted_ = GamepadFamily::None; // whose pictures the prompts show
     AppStateId state_ = AppStateId::None;
     GamepadFamily family_ = GamepadFamily::None;
     Device* gamepad_ = nullptr; // the one whose pictures the prompts show

@@ -84,9 +84,7 @@ void ListMenuPresenter::Initialize() {
         refresh();
     });
     Subscriptions += refresh_.AddListener([this] { refresh(); });
-    Subscriptions += appState_.InputModeChanged().AddListener([this](InputMode) { refresh(); });
-    Subscriptions += appState_.GamepadConnected().AddListener([this] { refresh(); });
-    Subscriptions += appState_.GamepadDisconnected().AddListener([this] { refresh(); });
+    Subscriptions += appState_.PromptsChanged().AddListener([this] { refresh(); });
 }
 
 void ListMenuPresenter::showScreen(ScreenId screen) {
@@ -95,7 +93,7 @@ void ListMenuPresenter::showScreen(ScreenId screen) {
     show([](const ControlHintItem& hint) { return hint.ShowOnOpen; });
 }
 
-// The same hints, for the gamepad, the style and the language there are now.
+// The same hints, for what is in use, the style and the language there are now.
 void ListMenuPresenter::refresh() {
     show([this](const ControlHintItem& hint) { return View->IsShown(hint); });
 }
@@ -104,8 +102,8 @@ void ListMenuPresenter::show(const std::function<bool(const ControlHintItem&)>& 
     std::vector<const ControlHintItem*> hints;
     for (const ControlHintItem& hint : ControlHints::instance().Of(screen_))
         if (isWanted(hint)) hints.push_back(&hint);
-    View->ShowOnly(hints, prompts());
-    if (!prompts()) View->Hide();
+    View->ShowOnly(hints, appState_.CurrentPrompts());
+    if (!appState_.CurrentPrompts()) View->Hide();
 }
 
 void ListMenuPresenter::onHintKey(const std::string& key) {
@@ -113,9 +111,5 @@ void ListMenuPresenter::onHintKey(const std::string& key) {
     for (const ControlHintItem& hint : hints)
         if (std::ranges::count(hint.HideKeys, key)) View->HideEntry(hint);
     for (const ControlHintItem& hint : hints)
-        if (std::ranges::count(hint.ShowKeys, key)) View->ShowEntry(hint, prompts());
-}
-
-const DevicePromptSet* ListMenuPresenter::prompts() const {
-    return appState_.CurrentInputMode() == InputMode::Gamepad ? appState_.GetPromptSet(GamepadFamily::None) : nullptr;
+        if (std::ranges::count(hint.ShowKeys, key)) View->ShowEntry(hint, appState_.CurrentPrompts());
 }

@@ -64,7 +64,6 @@ class ListMenuPresenter : public Presenter<ListMenuView> {
     void onHintKey(const std::string& key);
     void refresh();
     void show(const std::function<bool(const ControlHintItem&)>& isWanted);
-    const DevicePromptSet* prompts() const; // null: the mouse is in use
 
     IAppStateService& appState_;
     ISaveService& saves_;

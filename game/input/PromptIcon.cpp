@@ -33,17 +33,14 @@ void PromptIconView::SetSprites(const std::vector<Ref<Sprite>>& sprites) {
 
 void PromptIconPresenter::Initialize() {
     const auto refreshes = [this](auto...) { refresh(); };
-    Subscriptions += appState_.InputModeChanged().AddListener(refreshes);
-    Subscriptions += appState_.GamepadConnected().AddListener(refreshes);
-    Subscriptions += appState_.GamepadDisconnected().AddListener(refreshes);
+    Subscriptions += appState_.PromptsChanged().AddListener(refreshes);
     Subscriptions += inputOption_.AddListener(refreshes);
     refresh();
 }
 
 void PromptIconPresenter::refresh() {
-    const auto catalogue = appState_.PromptCatalogue();
-    const auto* prompts = catalogue ? catalogue->Find(appState_.CurrentGamepadFamily()) : nullptr;
-    if (!prompts || appState_.CurrentInputMode() == InputMode::KeyboardMouse) return View->Hide();
+    const DevicePromptSet* prompts = appState_.CurrentPrompts();
+    if (!prompts) return View->Hide();
 
     const auto* entry = prompts->Find(View->IconId);
     if (!entry)

@@ -18,7 +18,7 @@ class PromptIconRow {
     Subscription nextFrame_;
 };
 
-// The buttons of one action on the gamepad in use; hidden without a gamepad.
+// The buttons or keys of one action; hidden while the mouse is in use.
 class PromptIconView : public FrameworkBehaviour {
   public:
     PromptAction IconId{};

@@ -51,6 +51,39 @@ TEST_F(InputDeviceManagerTest, ModeFollowsWhatThePlayerTouches) {
     EXPECT_THAT(told, ElementsAre(InputMode::KeyboardMouse, InputMode::Gamepad));
 }
 
+TEST_F(InputDeviceManagerTest, PromptsFollowWhatThePlayerUses) {
+    start();
+    DevicePromptCatalogue pictures;
+    pictures.IconSets = {{GamepadFamily::None, {}}, {GamepadFamily::XInput, {}}};
+    state().SetPromptCatalogue(pictures);
+    const auto shown = [this] {
+        frames();
+        const DevicePromptSet* prompts = state().CurrentPrompts();
+        return !prompts ? "none" : prompts->Family == GamepadFamily::XInput ? "gamepad" : "keys";
+    };
+    EXPECT_STREQ(shown(), "keys");
+    plugPad(PadKind::Xbox);
+    EXPECT_STREQ(shown(), "gamepad");
+    tap("keyboard/space");
+    EXPECT_STREQ(shown(), "keys");
+
+    pointAt({100, 100});
+    for (int i = 0; i < 5; ++i) { // one hand on the mouse, one on the keys
+        pointAt({float(200 + 100 * i), 300});
+        run(0.7f);
+        tap("keyboard/space");
+        EXPECT_STREQ(shown(), "none");
+        run(0.7f);
+        EXPECT_STREQ(shown(), "none");
+    }
+    run(1); // the mouse lies still
+    EXPECT_STREQ(shown(), "keys");
+    tap("mouse/left");
+    EXPECT_STREQ(shown(), "none");
+    tap("pad/south");
+    EXPECT_STREQ(shown(), "gamepad");
+}
+
 TEST_F(InputDeviceManagerTest, OnlyKnownGamepadsChooseThePrompts) {
     plugPad(PadKind::Other);
     start();
