@@ -120,7 +120,7 @@ void InputAccess::setButton(Control& control, bool down) {
 
 void InputAccess::setStick(Control& control, Vec2 value) {
     const float length = value.length();
-    if (length < devices().stickDeadZone) value = {};
+    if (length <= devices().stickDeadZone) value = {};
     if (length > 1) value = value / length;
     if (control.value_ == value) return;
     control.value_ = value;
@@ -208,7 +208,14 @@ Mouse* mouse() { return &engine::devices().mouse; }
 Gamepad* gamepad() { return engine::devices().pad; }
 Event<Device&, DeviceChange>& deviceChanged() { return engine::devices().changed; }
 Event<Control&>& anyButton() { return engine::devices().anyButton; }
-void setStickDeadZone(float length) { engine::devices().stickDeadZone = length; }
+void setStickDeadZone(float length) {
+    engine::devices().stickDeadZone = length;
+    for (auto& pad : engine::devices().pads)
+        for (const char* name : {"leftStick", "rightStick"}) { // one that is pushed now may be at rest by that
+            Control& stick = *InputAccess::control(*pad, name);
+            InputAccess::setStick(stick, stick.value());
+        }
+}
 std::string typedText() { return engine::devices().text; }
 
 Control* find(std::string_view path) {

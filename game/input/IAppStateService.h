@@ -38,7 +38,7 @@ class IAppStateService {
     virtual void DisableAllMaps() = 0;
     virtual std::vector<InputMapId> GetEnabledMaps() const = 0; // to be given back to the next
     virtual void EnableOnlyMaps(const std::vector<InputMapId>& maps) = 0;
-    virtual void ReapplyControlScheme() = 0; // after the settings have changed as a whole
+    virtual void ReapplyControlScheme() = 0; // with the stick's dead zone, after their settings have changed
 
     // Of what the player uses: the gamepad, or keys. Null while the mouse is in use, which needs none.
     virtual const DevicePromptSet* CurrentPrompts() const = 0;

@@ -153,6 +153,7 @@ void InputDeviceManager::switchToGamepad() {
     use(DeviceKind::Gamepad);
     if (mode_ == InputMode::Gamepad) return;
     mode_ = InputMode::Gamepad;
+    applyStickDeadZone();
     needSelection();
     modeChanged_.Fire(mode_);
 }
@@ -161,6 +162,7 @@ void InputDeviceManager::switchToPointer() {
     if (mode_ == InputMode::KeyboardMouse) return;
     EventSystem::select(nullptr);
     mode_ = InputMode::KeyboardMouse;
+    applyStickDeadZone();
     ShowCursor();
     modeChanged_.Fire(mode_);
 }
@@ -206,6 +208,13 @@ void InputDeviceManager::EnableOnlyMaps(const std::vector<InputMapId>& maps) {
 
 void InputDeviceManager::ReapplyControlScheme() {
     applyControlScheme(saves_.Settings().GetInt(SettingKey::InputOption));
+    applyStickDeadZone();
+}
+
+// A worn stick never quite rests. Beside the mouse, only a push that takes over from it counts.
+void InputDeviceManager::applyStickDeadZone() {
+    const float chosen = lerp(0.03f, 0.22f, saves_.Settings().GetFloat(SettingKey::InputSlider));
+    Input::setStickDeadZone(mode_ == InputMode::Gamepad ? chosen : GameConfig::instance().GamepadSwitchThreshold);
 }
 
 void InputDeviceManager::applyControlScheme(int option) {

@@ -49,6 +49,7 @@ class InputDeviceManager : public IAppStateService {
 
   private:
     void applyControlScheme(int option);
+    void applyStickDeadZone();
     void watchDevices();
     void adopt(Device& device);
     void onDeviceChanged(Device& device, DeviceChange change);

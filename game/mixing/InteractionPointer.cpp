@@ -83,9 +83,6 @@ InteractionPointer::Item InteractionPointer::focused() const {
 }
 
 void InteractionPointer::onStick(Vec2 stick) {
-    // A stick that is worn never comes to rest. Beside the mouse only keys push further than this.
-    const bool isPushed = stick.length() > GameConfig::instance().GamepadSwitchThreshold;
-    if (appState_.CurrentInputMode() == InputMode::KeyboardMouse && !isPushed) stick = {};
     if (stick == Vec2{}) pace_ = 0;
     if (appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
     if (interactables_.Count() == 0) return;

@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
-#include "game/settings/SettingsApplier.h"
 
 void ControlsSettingsPage::Initialize() {
     SubPagePresenter::Initialize();
@@ -22,7 +21,7 @@ void ControlsSettingsPage::OnOpen() {
 }
 
 void ControlsSettingsPage::OnChanged(SettingKey setting) {
-    if (setting == SettingKey::InputSlider) ApplyStickDeadZone(Settings());
+    if (setting == SettingKey::InputSlider) services_.AppState.ReapplyControlScheme();
     if (setting == SettingKey::InputOption) promptStyle_.Fire(Settings().GetInt(setting));
 }
 

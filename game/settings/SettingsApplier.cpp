@@ -2,7 +2,6 @@
 
 #include "engine/assets/Locales.h"
 #include "engine/audio/Audio.h"
-#include "engine/input/Input.h"
 #include "game/config/SoundBank.h"
 
 void ApplyVolumes(SettingsStore& settings) {
@@ -27,13 +26,8 @@ void ApplyLanguage(SettingsStore& settings) {
     if (count > 0) Locales::select(index);
 }
 
-void ApplyStickDeadZone(SettingsStore& settings) {
-    Input::setStickDeadZone(lerp(0.03f, 0.22f, settings.GetFloat(SettingKey::InputSlider)));
-}
-
 void SettingsApplier::OnExecute() {
     saves_.LoadSettings(); // without stored ones the defaults apply
     ApplyVolumes(saves_.Settings());
     ApplyLanguage(saves_.Settings());
-    ApplyStickDeadZone(saves_.Settings());
 }

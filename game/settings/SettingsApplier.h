@@ -4,7 +4,6 @@
 
 void ApplyVolumes(SettingsStore& settings);
 void ApplyLanguage(SettingsStore& settings);
-void ApplyStickDeadZone(SettingsStore& settings);
 
 // Loads the settings and puts into effect what the engine needs to know.
 struct SettingsApplier : SaveOperation {

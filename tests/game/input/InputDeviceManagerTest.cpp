@@ -84,6 +84,36 @@ TEST_F(InputDeviceManagerTest, PromptsFollowWhatThePlayerUses) {
     EXPECT_STREQ(shown(), "gamepad");
 }
 
+TEST_F(InputDeviceManagerTest, AWornStickDoesNothingBesideTheMouse) {
+    start();
+    GameObject::create("Event system").add<EventSystemModule>();
+    plugPad(PadKind::Xbox);
+    state().EnableMap(InputMapId::DefaultUI);
+    const InputAction& navigate = GameConfig::instance().InputActions()[DefaultUIActions::Navigate];
+    const auto push = [this](float length) {
+        Input::feedStick("pad/leftStick", {length, 0});
+        frames(2);
+    };
+    push(0.4f);
+    EXPECT_TRUE(navigate.pressed());
+    pointAt({100, 100});
+    pointAt({200, 100});
+    frames(2);
+    EXPECT_FALSE(navigate.pressed()) << "it rests there";
+    const int before = countOf(state().SelectionRequested());
+    for (const float length : {0.13f, 0.5f, 0.0f, 0.75f}) push(length);
+    state().ReapplyControlScheme();
+    push(0.3f);
+    EXPECT_EQ(countOf(state().SelectionRequested()), before);
+
+    push(0.9f);
+    EXPECT_EQ(state().CurrentInputMode(), InputMode::Gamepad);
+    EXPECT_GT(countOf(state().SelectionRequested()), before);
+    push(0);
+    push(0.4f);
+    EXPECT_TRUE(navigate.pressed()) << "in the gamepad player's hand, every push counts";
+}
+
 TEST_F(InputDeviceManagerTest, OnlyKnownGamepadsChooseThePrompts) {
     plugPad(PadKind::Other);
     start();
