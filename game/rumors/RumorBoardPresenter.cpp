@@ -67,15 +67,17 @@ void RumorBoardPresenter::listenToInput() {
     });
 }
 
+std::vector<const RumorPiece*> RumorBoardPresenter::loosePieces() const {
+    return LoosePieces(rumors_.GetAll(), collection_.CollectedPieceIds(), collection_.CompletedGroupIds());
+}
+
 void RumorBoardPresenter::startBoard() {
     remainingRumors_ = collection_.PendingGroupCount();
     if (remainingRumors_ <= 0) return leave();
     View->Show();
     View->BuildCardStack(remainingRumors_);
     Subscriptions += after(BoardConfig::instance().PieceSpawnDelay, [this] {
-        View->PlacePieces(
-            LoosePieces(rumors_.GetAll(), collection_.CollectedPieceIds(), collection_.CompletedGroupIds()),
-            saves_.GameState().BoardEntries);
+        View->PlacePieces(loosePieces(), saves_.GameState().BoardEntries);
         if (appState_.CurrentAppState() == AppStateId::RumorBoard) onStateChanged(AppStateId::RumorBoard);
     });
     Subscriptions += stateChanged_.AddListener([this](AppStateId state) { onStateChanged(state); });
@@ -100,9 +102,9 @@ void RumorBoardPresenter::complete(const RumorGroupRecord& rumor) {
     hints_.Fire("rumor-told");
     EventSystem::select(nullptr);
     --remainingRumors_;
-    View->ShowRumorResult(texts_.NameOf(rumor), texts_.DescriptionOf(rumor),
-                          SpriteCatalogue::instance().GetSprite(rumor.MatchKey), remainingRumors_ <= 0);
     collection_.CompleteGroup(rumor.MatchKey);
+    View->ShowRumorResult(texts_.NameOf(rumor), texts_.DescriptionOf(rumor),
+                          SpriteCatalogue::instance().GetSprite(rumor.MatchKey), loosePieces(), remainingRumors_ <= 0);
     achievements_.Fire(AchievementId::RumorCompleted);
 }
 

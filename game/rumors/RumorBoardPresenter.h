@@ -31,6 +31,7 @@ class RumorBoardPresenter : public Presenter<RumorBoardView> {
   private:
     void listenToView();
     void listenToInput();
+    std::vector<const RumorPiece*> loosePieces() const;
     void startBoard();
     void onPiecesSubmitted(const std::vector<const RumorPiece*>& pieces);
     void complete(const RumorGroupRecord& rumor);

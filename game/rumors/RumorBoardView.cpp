@@ -143,11 +143,12 @@ void RumorBoardView::ReturnSubmittedPieces() {
 // ---- The finished card ----------------------------------------------------------------------------------------------
 
 void RumorBoardView::ShowRumorResult(const std::string& name, const std::string& text, Ref<Sprite> picture,
-                                     bool isLast) {
-    routines().start(reveal(name, text, picture, isLast));
+                                     const std::vector<const RumorPiece*>& stillNeeded, bool isLast) {
+    routines().start(reveal(name, text, picture, stillNeeded, isLast));
 }
 
-Routine RumorBoardView::reveal(std::string name, std::string text, Ref<Sprite> picture, bool isLast) {
+Routine RumorBoardView::reveal(std::string name, std::string text, Ref<Sprite> picture,
+                               std::vector<const RumorPiece*> stillNeeded, bool isLast) {
     Pieces.SetInteractable(false);
     submitButton_->setInteractable(false);
     revealGlow_->object().setActive(true);
@@ -159,6 +160,11 @@ Routine RumorBoardView::reveal(std::string name, std::string text, Ref<Sprite> p
     const Ref<RumorCard> card = blankCards_.back();
     blankCards_.pop_back();
     card->Fill(name, text, picture);
+    for (const auto& piece : Pieces.All()) // what is a part of another rumor, too, goes back
+        if (isPinned(*piece) && std::ranges::count(stillNeeded, piece->Record->Id, &RumorPiece::Id) > 0) {
+            std::erase(pinnedPieces_, piece->Record);
+            Pieces.SendBack(*piece);
+        }
     Pieces.Remove(pinnedPieces_);
     pinnedPieces_.clear();
     pinOverlay_->setActive(false);

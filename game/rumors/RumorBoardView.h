@@ -29,7 +29,8 @@ class RumorBoardView : public FrameworkBehaviour {
 
     void Submit();
     void ReturnSubmittedPieces();
-    void ShowRumorResult(const std::string& name, const std::string& text, Ref<Sprite> picture, bool isLast);
+    void ShowRumorResult(const std::string& name, const std::string& text, Ref<Sprite> picture,
+                         const std::vector<const RumorPiece*>& stillNeeded, bool isLast);
     void DismissShownCard();
 
   protected:
@@ -43,7 +44,8 @@ class RumorBoardView : public FrameworkBehaviour {
     std::string smallPrint();
     void shake(GameObject& object, float angle);
     void alignToTopCard();
-    Routine reveal(std::string name, std::string text, Ref<Sprite> picture, bool isLast);
+    Routine reveal(std::string name, std::string text, Ref<Sprite> picture, std::vector<const RumorPiece*> stillNeeded,
+                   bool isLast);
     Routine putAway();
 
     Ref<CanvasGroup> canvasGroup_;

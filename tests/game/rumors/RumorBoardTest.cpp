@@ -14,8 +14,9 @@
 namespace {
 
 struct RumorBoardTest : BoardHands {
-    void SetUp() override {
-        GameFixture::SetUp();
+    void SetUp() override { begin(buildPath("content")); }
+    void begin(const std::string& content) {
+        start(content);
         reachTitle();
         the<ISaveService>().NewGame();
         the<IArticyCollectionService>().UseFirstStartObject();
@@ -42,6 +43,34 @@ struct RumorBoardTest : BoardHands {
     }
 };
 
+// The first two rumors share a piece.
+struct SharedPieceTest : RumorBoardTest {
+    void SetUp() override {
+        linkContent({"story"});
+        const std::string file = contentDir() + "/story/03-rumors.json", ownPiece = "Bell_Manners";
+        std::string story = Files::decodeText(Files::read(file).value());
+        story.replace(story.find(ownPiece), ownPiece.size(), "Well_AngryOwls");
+        std::filesystem::remove(file);
+        write("story/03-rumors.json", story);
+        begin(contentDir());
+    }
+};
+
+}
+
+TEST_F(SharedPieceTest, WhatBelongsToTwoRumorsStaysUntilBothAreFound) {
+    const RumorGroupRecord* rumors[] = {&hear(0), &hear(1)};
+    enterBoard();
+    for (const RumorGroupRecord* rumor : rumors) {
+        ASSERT_EQ(board().Pieces.All().size(), rumor == rumors[0] ? 5u : 3u);
+        for (int i = 0; i < 3; ++i) dragTo(rumor->Pieces[size_t(i)], slot(i));
+        handIn();
+        EXPECT_TRUE(the<IArticyCollectionService>().IsCompleted(rumor->Id));
+        run(4);
+        tap("mouse/left"); // puts the card away
+        run(2);
+    }
+    EXPECT_TRUE(returnsToInn());
 }
 
 TEST_F(RumorBoardTest, WrongSetsComeBackUntilAHintHelpsAndTheRumorIsFound) {
