@@ -13,7 +13,8 @@ void ToggleHotspot::Activate() {
 }
 
 void ToggleHotspot::PlaySound() {
-    const SoundBank& sounds = SoundBank::instance();
-    if (!sound_) sound_.emplace(*tracker_, turnsOn_ ? sounds.HotspotOnSound : sounds.HotspotOffSound);
+    const SoundId sound = turnsOn_ ? SoundBank::instance().HotspotOnSound : SoundBank::instance().HotspotOffSound;
+    if (!tracker_) return Audio::playOnce(sound); // it belongs to the room, not to a guest
+    if (!sound_) sound_.emplace(*tracker_, sound);
     sound_->Play();
 }

@@ -53,7 +53,7 @@ class ToggleHotspot : public Hotspot {
 
   public:
     static constexpr auto kFields = fields<Hotspot, &ToggleHotspot::animator_>();
-    static constexpr auto kMethods = std::tuple{method("playSound", &ToggleHotspot::PlaySound)};
+    static constexpr auto kMethods = std::tuple{method("PlaySound", &ToggleHotspot::PlaySound)};
 };
 
 struct ToggleOnHotspot : ToggleHotspot {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
+#include "framework/internal/SceneViews.h"
 #include "game/config/SoundBank.h"
 
 void ServedItemSlot::SetSound(IAudioEventTracker& tracker) {
@@ -78,8 +79,7 @@ void InnSceneView::LoadVariants(int group, IViewBinder& binder) {
         const Ref<Prefab> prefab = entry.Prefab.get();
         if (!prefab) continue; // the engine has said why
         GameObject& instance = Assets::instantiate(*prefab, variantParent_.get());
-        for (auto* view : instance.allInChildren<FrameworkBehaviour>(true))
-            if (binder.CanBind(*view)) binder.Bind(*view);
+        bindEach(instance.allInChildren<FrameworkBehaviour>(true), binder, [&](auto& view) { binder.Bind(view); });
         instance.setActive(false);
         variants_.push_back({entry.Key, &instance});
     }

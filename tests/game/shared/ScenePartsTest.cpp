@@ -33,9 +33,11 @@ struct ScenePartsTest : GameFixture {
                 { "type": "Label", "enabled": false }, { "type": "TextEnableRefresher", "textEnabled": true }] },
               { "id": "marker", "name": "Signpost", "components": [{ "type": "InnMarker", "target": "#arrow" }],
                 "children": [{ "id": "arrow", "name": "Arrow", "active": false }] },
+              { "id": "lamp", "name": "Lamp", "components": [{ "type": "ToggleOnHotspot" }] },
               { "name": "Show", "rect": { "pos": [0, -200] }, "components": [{ "type": "Image" }, { "type": "Button", "onClick": [
                 { "target": "#news", "method": "ShowBadge" }, { "target": "#words", "method": "Refresh" },
                 { "target": "#leaf", "method": "Select" }, { "target": "#marker", "method": "Show" },
+                { "target": "#lamp", "method": "PlaySound" },
                 { "target": "#fan", "method": "SetMaterialFloat", "arg": 0.5 }] }] },
               { "id": "leave", "name": "Leave", "rect": { "pos": [500, -200] }, "components": [{ "type": "Image" },
                 { "type": "SceneReferenceLoader", "scene": "elsewhere.json" },
@@ -83,7 +85,9 @@ TEST_F(ScenePartsTest, ButtonsWorkTheOthers) {
     EXPECT_EQ(leaf.Clicked.GetLastArgument<int>(), 3);
     EXPECT_NE(highlighted, plain);
 
+    const int playing = Audio::playingCount();
     click(part("Show").object());
+    EXPECT_EQ(Audio::playingCount(), playing + 1) << "the lamp, which no guest lists";
     run(0.2f);
     EXPECT_TRUE(look() != plain && look() != highlighted);
     EXPECT_TRUE(part<Label>("Words").enabled());
@@ -97,6 +101,17 @@ TEST_F(ScenePartsTest, ButtonsWorkTheOthers) {
     EXPECT_TRUE(until([] { return findByName("Elsewhere"); }));
     frames();
     EXPECT_FALSE(parts);
+}
+
+TEST_F(ScenePartsTest, AFaultyPartOfTheWeatherStopsNothing) {
+    write("rain.json", R"({ "name": "Rain", "components": [{ "type": "GeneralSettingsView" }] })");
+    write("room.json", R"({ "components": [{ "type": "InnSceneView", "variantEntries": [
+        { "group": 1, "key": 1, "prefab": "rain.json" }] }] })");
+    auto& room = *Assets::instantiate(*Assets::get<Prefab>("room.json")).get<InnSceneView>();
+    expectError("Rain: presenter");
+    room.LoadVariants(1, root());
+    room.ShowVariant(1);
+    EXPECT_TRUE(findByName("Rain"));
 }
 
 TEST_F(ScenePartsTest, AClickInTheRoomFollowsTheMarker) {
