@@ -96,7 +96,7 @@ std::optional<std::vector<float>> StoryLoader::numbersIn(const Json& json, size_
 bool StoryLoader::readTarget(const Json& json, std::string_view property, Target& target) {
     if (json.is_string() && !json.get_ref<const std::string&>().empty()) {
         target.name = json.get<std::string>();
-    } else if (json.is_number_unsigned()) {
+    } else if (json.is_number_unsigned() && json != 0) {
         target.id = json.get<uint64_t>();
     } else {
         error(property, "must be the name or id of an object");

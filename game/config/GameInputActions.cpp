@@ -11,6 +11,14 @@ GameInputActions::GameInputActions() {
     if (!asset_) throw InvalidOperation(std::string("missing configuration ") + path);
     std::ranges::transform(enumNames(InputMapId{}), maps_.begin(),
                            [&](std::string_view name) { return &asset_->map(name); });
+    for (const InputMapNames& expected : kInputMaps) {
+        InputMap& map = Map(expected.Id);
+        std::string actions;
+        for (int i = 1; i <= map.actionCount(); ++i) actions += (i > 1 ? ", " : "") + map.action(i).name();
+        if (actions != expected.Actions)
+            throw InvalidOperation(std::string(path) + ": the actions of " + map.name() + " must be " +
+                                   std::string(expected.Actions));
+    }
 }
 
 const ControlScheme& GameInputActions::Scheme(int fromOne) const {

@@ -30,7 +30,7 @@ INPUT_MAPS(MAP)
 //   Subscriptions += GameConfig::instance().InputActions()[InnActions::Journal].performed.on(…);
 class GameInputActions {
   public:
-    GameInputActions(); // throws when the file lacks a map
+    GameInputActions(); // throws when the file has other maps or actions
 
     InputActions& Asset() const { return *asset_; } // and what is done to all actions at once
     const ControlScheme& Scheme(int fromOne) const; // both throw when it is unknown

@@ -78,7 +78,8 @@ void ObjectType::load(StoryLoader& loader) {
     static constexpr std::string_view kElsewhere[] = {"type", "id", "name", "when", "do", "next", "otherwise"};
     for (auto& [key, value] : loader.json().items()) {
         if (std::find(std::begin(kElsewhere), std::end(kElsewhere), key) != std::end(kElsewhere)) continue;
-        if (!loadProperty(key, value, loader) && !loadOther(key, value, loader))
+        const bool isPath = key.find('.') != key.npos; // as only a feature's properties have one
+        if ((isPath || !loadProperty(key, value, loader)) && !loadOther(key, value, loader))
             loader.error(key, "a " + std::string(typeName()) + " has no such property");
     }
     loadPins(loader);

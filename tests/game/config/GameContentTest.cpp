@@ -143,14 +143,8 @@ TEST_F(GameContentTest, NoThemeBeginsMoreThanSevenTimesInAnEvening) {
 }
 
 TEST_F(GameContentTest, InputFileHasTheActionsTheGameNumbers) {
-    const GameInputActions input;
+    const GameInputActions input; // or it throws
     EXPECT_EQ(input.Asset().maps().size(), kInputMaps.size());
-    for (const InputMapNames& expected : kInputMaps) {
-        InputMap& map = input.Map(expected.Id);
-        std::string actions;
-        for (int i = 1; i <= map.actionCount(); ++i) actions += (i > 1 ? ", " : "") + map.action(i).name();
-        EXPECT_EQ(actions, expected.Actions) << map.name();
-    }
     EXPECT_EQ(input.Asset().schemes().size(), 7u);
 }
 
