@@ -12,6 +12,7 @@ void EffectSequencer::start() {
 }
 
 void EffectSequencer::PlayNext() {
+    if (!object().scene().alive()) return; // the effect would stand in the next one
     if (restsWithout(*this, index >= 0 && size_t(index) < prefabs.size() && prefabs[size_t(index)],
                      "no effect to play") ||
         restsWithout(*this, lifetime > 0, "effects need a lifetime"))
@@ -30,6 +31,7 @@ Routine EffectSequencer::spawn() {
 }
 
 void EffectRepeater::Play() {
+    if (!object().scene().alive()) return; // the effect would stand in the next one
     if (restsWithout(*this, bool(prefab), "no effect to repeat") ||
         restsWithout(*this, interval > 0, "repeating needs an interval"))
         return;

@@ -50,6 +50,7 @@ void ObjectCycler::Spawn(Vec3 position) {
     GameObject& copy = Assets::instantiate(*prefabs[chosen]); // turned as the prefab is
     copy.transform().setPosition(position + spawnOffsets[chosen]);
     copy.name = "Placed: " + prefabs[chosen]->name() + " (GameObject)";
+    std::erase_if(spawned, [](const Ref<Transform>& placed) { return !placed; }); // gone by themselves
     spawned.push_back(copy.transform());
     if (lifetimes[chosen] != 0) destroy(copy, lifetimes[chosen]);
 }

@@ -14,15 +14,17 @@ namespace {
 constexpr float kReach = 100;
 
 bool canFly(const Ref<Prefab>& prefab) {
-    const auto* projectile = prefab ? prefab->peek<Projectile>() : nullptr;
-    return projectile && projectile->body && prefab->peek<Rigidbody>();
+    const auto* root = prefab ? prefab->peek<Transform>() : nullptr;
+    const auto* projectile = root ? root->get<Projectile>() : nullptr;
+    return projectile && projectile->body && root->get<Rigidbody>();
 }
 }
 
 void ProjectileLauncher::start() {
     label = findInScene<LauncherLabel>(*this);
     if (restsWithout(*this, !projectiles.empty() && std::ranges::all_of(projectiles, canFly),
-                     "no projectiles to throw, or not all of them can fly"))
+                     "no projectiles to throw, or not all of them can fly") ||
+        restsWithout(*this, index >= 0 && size_t(index) < projectiles.size(), "no projectile of this index"))
         return;
     restsWithout(*this, muzzle && label, "a launcher needs a muzzle and a label");
 }

@@ -218,7 +218,7 @@ TEST_F(ShowcaseTest, WhatIsPlacedStaysAsLongAsItsKindSays) {
     frames(1);
     EXPECT_EQ(shown("Hint"), "The next one");
     EXPECT_EQ(cycler.index, 0) << "the button steps on and places nothing";
-    EXPECT_EQ(cycler.spawned.size(), 2u);
+    EXPECT_EQ(cycler.spawned.size(), 1u);
     pointAt({960, 900});
     EXPECT_EQ(shown("Hint"), "");
 }
