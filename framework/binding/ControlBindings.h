@@ -18,10 +18,17 @@ struct SliderBindings {
     static constexpr Bindable<&Slider::normalized, &Slider::setNormalized> BindNormalizedValue{};
 };
 
+namespace scrollbar_access {
+inline void setSteps(Scrollbar& scrollbar, int steps) {
+    scrollbar.steps = steps;
+    scrollbar.setValue(scrollbar.value()); // which may lie between two steps now
+}
+}
+
 struct ScrollbarBindings {
     static constexpr Bindable<&Scrollbar::size> BindSize{};
     static constexpr Bindable<&Scrollbar::value, &Scrollbar::setValue> BindValue{};
-    static constexpr Bindable<&Scrollbar::steps> BindNumberOfSteps{};
+    static constexpr Bindable<&Scrollbar::steps, &scrollbar_access::setSteps> BindNumberOfSteps{};
 };
 
 struct ScrollRectBindings {

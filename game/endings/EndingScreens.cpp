@@ -14,6 +14,7 @@ void FlagScreenView::SetFlags(const OutcomeFlags& flags) {
     flagAnimator_->setBool("outcomeLocked", flags.OutcomeLocked);
     flagAnimator_->setBool("outcomeOther", flags.OutcomeOther);
     flagAnimator_->setBool("outcomeZero", flags.OutcomeZero);
+    flagAnimator_->setEnabled(true); // it may have waited for them
 }
 
 void FlagScreenPresenter::Initialize() {

@@ -7,7 +7,7 @@
 
 void AnimatedPagedBookView::PlaceEntry(const Prefab& prefab) {
     for (auto& placed : placedEntries_)
-        for (Animator* animator : placed->allInChildren<Animator>(true)) animator->setEnabled(false);
+        for (Animator* animator : placed->allInChildren<Animator>()) animator->setEnabled(false);
     PagedBookView::PlaceEntry(prefab);
 }
 

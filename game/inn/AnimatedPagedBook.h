@@ -12,7 +12,7 @@ class AnimatedPagedBookView : public PagedBookView {
 
   protected:
     void onEntryShown(GameObject& entry, int cell) override;
-    bool giveUpMiddle(GameObject&) override { return false; } // it has slid to its place
+    bool beginsInMiddle() const override { return false; } // but slides from its own cell
 
   private:
     float slideDistanceX_ = 0, slideDistanceY_ = 0;

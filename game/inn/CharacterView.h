@@ -34,8 +34,9 @@ class CharacterView : public FrameworkBehaviour {
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &CharacterView::Id, &CharacterView::anchor_, &CharacterView::figure_,
-               &CharacterView::fadeDuration_, &CharacterView::hiddenColour_, &CharacterView::shownColour_>();
+        fields<FrameworkBehaviour, &CharacterView::Id, &CharacterView::SkipNextFade, &CharacterView::anchor_,
+               &CharacterView::figure_, &CharacterView::fadeDuration_, &CharacterView::hiddenColour_,
+               &CharacterView::shownColour_>();
 };
 
 // What all characters share: they are listed while they are in the room, and leave when they are told to.

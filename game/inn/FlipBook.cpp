@@ -19,7 +19,7 @@ void turnTo(const std::vector<Ref<Transform>>& pages, float degrees) {
 void FlipBookView::Init() {
     clicks_ += OpenClicked.AddListener([this] { openButton_->object().setActive(false); });
     clicks_ += ActionClicked.AddListener([this] { actionButton_->setInteractable(false); });
-    clicks_ += CloseClicked.AddListener([this] {
+    clicks_ += closeButton_->onClick.on([this] { // after CloseClicked, whose listeners find the book open
         closeButton_->setInteractable(false);
         ResetToCover();
     });

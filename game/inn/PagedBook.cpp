@@ -86,9 +86,9 @@ void PagedBookView::PlaceEntry(const Prefab& prefab) {
     GameObject& entry = Assets::instantiate(prefab, cells_[size_t(cell)].get());
     placedEntries_.push_back(&entry);
     const Vec3 toOpposite = cells_[3]->localPosition() - cells_[0]->localPosition();
-    if (size == PageEntrySize::Single && placedEntries_.size() == 1)
+    if (beginsInMiddle() && size == PageEntrySize::Single && placedEntries_.size() == 1)
         entry.transform().setLocalPosition({std::abs(toOpposite.x) / 2, 0, 0}); // alone on the page so far
-    const bool comesAside = placedEntries_.size() == 2 && giveUpMiddle(*placedEntries_.front());
+    const bool comesAside = beginsInMiddle() && placedEntries_.size() == 2 && giveUpMiddle(*placedEntries_.front());
     if (size == PageEntrySize::Wide) entry.transform().setLocalPosition({std::abs(toOpposite.x) / 2, 0, 0});
     if (size == PageEntrySize::Tall) entry.transform().setLocalPosition({0, -std::abs(toOpposite.y) / 2, 0});
 

@@ -56,10 +56,12 @@ class PagedBookView : public FrameworkBehaviour {
 
   protected:
     virtual void onEntryShown(GameObject& entry, int cell) {}
-    virtual bool giveUpMiddle(GameObject& first); // another one comes; true: once there is room
+    virtual bool beginsInMiddle() const { return true; } // a single entry, until another one comes
     std::vector<Ref<GameObject>> placedEntries_;
 
   private:
+    bool giveUpMiddle(GameObject& first); // true: once there is room
+
     Ref<CanvasGroup> canvasGroup_;
     float fadeDuration_ = 0.5f;
     std::array<Ref<Transform>, 4> cells_;
