@@ -12,11 +12,15 @@
 class CharacterView : public FrameworkBehaviour {
   public:
     std::string Id;
-    bool SkipNextFade = false; // was there before the screen opened
+    bool SkipNextFade = false;         // was there before the screen opened
+    Ref<engine::Transform> RootTarget; // what SetRootPosition moves; may be empty
 
     virtual void Initialize() { FadeIn(); }
     void FadeIn();
     virtual void FadeOut(std::function<void()> done);
+    void SetRootPosition(Vec3 place) {
+        if (RootTarget) RootTarget->setPosition(place);
+    }
     void SetAnchorLocalPosition(Vec3 place) {
         if (anchor_) anchor_->setLocalPosition(place);
     }
@@ -34,9 +38,9 @@ class CharacterView : public FrameworkBehaviour {
 
   public:
     static constexpr auto kFields =
-        fields<FrameworkBehaviour, &CharacterView::Id, &CharacterView::SkipNextFade, &CharacterView::anchor_,
-               &CharacterView::figure_, &CharacterView::fadeDuration_, &CharacterView::hiddenColour_,
-               &CharacterView::shownColour_>();
+        fields<FrameworkBehaviour, &CharacterView::Id, &CharacterView::SkipNextFade, &CharacterView::RootTarget,
+               &CharacterView::anchor_, &CharacterView::figure_, &CharacterView::fadeDuration_,
+               &CharacterView::hiddenColour_, &CharacterView::shownColour_>();
 };
 
 // What all characters share: they are listed while they are in the room, and leave when they are told to.

@@ -3,8 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
 #include "engine/time/Timers.h"
-#include "engine/ui/Collider2D.h"
-#include "engine/ui/EventSystem.h"
 #include "framework/internal/ChannelLogger.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
@@ -73,6 +71,7 @@ void InnScenePresenter::Initialize() {
     Subscriptions += View->ProceedRequested.AddListener([this] {
         if (!blocked_.Value) proceed_.Fire();
     });
+    Subscriptions += View->MarkerActivated.AddListener([this] { openRumors(); });
     if (View->Book) Subscriptions += View->Book->Clicked.AddListener([this] { openRumors(); });
     const GameInputActions& actions = GameConfig::instance().InputActions();
     Subscriptions += actions[InnActions::Advance].performed.on([this](InputAction&) { onAdvance(); });
@@ -80,12 +79,9 @@ void InnScenePresenter::Initialize() {
 }
 
 void InnScenePresenter::onAdvance() {
-    if (blocked_.Value) return;
     const Control* button = Input::find("mouse/left"); // keys read on wherever the pointer rests
     const bool byMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse && button && button->pressed();
-    if (byMouse && View->Marker && View->Marker->IsShown()) return openRumors();
-    const bool isOnThing = byMouse && (EventSystem::pointerOverUi() || Physics2D::atScreen(Input::mouse()->position()));
-    if (!isOnThing) proceed_.Fire();
+    byMouse ? View->OnPointerConfirm() : View->RequestProceed();
 }
 
 void InnScenePresenter::openRumors() {

@@ -1,7 +1,10 @@
 #include "game/inn/InnSceneView.h"
 
 #include "engine/core/Log.h"
+#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Collider2D.h"
+#include "engine/ui/EventSystem.h"
 #include "framework/internal/SceneViews.h"
 #include "game/config/SoundBank.h"
 
@@ -42,6 +45,13 @@ void FloatingMarker::ShowAt(Vec3 world) {
 void FloatingMarker::Hide() {
     rise_.cancel();
     visual_->setActive(false);
+}
+
+void InnSceneView::OnPointerConfirm() {
+    const Mouse* mouse = Input::mouse();
+    if (!mouse) return;
+    if (Marker && Marker->IsShown()) return MarkerActivated.Fire();
+    if (!EventSystem::pointerOverUi() && !Physics2D::atScreen(mouse->position())) ProceedRequested.Fire();
 }
 
 void InnSceneView::SetupSlots(IAudioEventTracker& tracker) {

@@ -84,8 +84,9 @@ class InnMarker : public Component {
 // The inn's room: its seats with what stands before them, and how it looks at this hour.
 class InnSceneView : public FrameworkBehaviour {
   public:
-    EventSignal ProceedRequested; // by a scene or a clip: reads on
-    void RequestProceed() { ProceedRequested.Fire(); }
+    EventSignal ProceedRequested, MarkerActivated;
+    void RequestProceed() { ProceedRequested.Fire(); } // also for scenes and clips, like the next one
+    void OnPointerConfirm();                           // a click, which means whatever lies there
 
     void SetupSlots(IAudioEventTracker& tracker);
     int SlotCount() const { return int(slotAnchors_.size()); }
@@ -129,5 +130,6 @@ class InnSceneView : public FrameworkBehaviour {
                &InnSceneView::slotAnchors_, &InnSceneView::servedItemSlotPrefab_, &InnSceneView::variantEntries_,
                &InnSceneView::variantParent_, &InnSceneView::indicator_, &InnSceneView::newsPlace_,
                &InnSceneView::newsMarker_>();
-    static constexpr auto kMethods = std::tuple{method("RequestProceed", &InnSceneView::RequestProceed)};
+    static constexpr auto kMethods = std::tuple{method("RequestProceed", &InnSceneView::RequestProceed),
+                                                method("OnPointerConfirm", &InnSceneView::OnPointerConfirm)};
 };

@@ -41,11 +41,16 @@ template <class T, size_t N> T entryAt(const std::array<T, N>& entries, int inde
     return entries[size_t(std::clamp(index, 0, int(N) - 1))]; // a file may hold anything
 }
 
-template <class T, size_t N>
-T read(OrderedMap<SettingKey, T>& values, SettingKey key, const DefaultOf<T> (&defaults)[N]) {
-    if (const T* value = values.find(key); value && std::isfinite(float(*value))) return *value;
+template <class T, size_t N> std::optional<T> find(const DefaultOf<T> (&defaults)[N], SettingKey key) {
     for (const auto& [known, field] : defaults)
-        if (known == key) return values[key] = SettingsDefaults::instance().*field;
+        if (known == key) return SettingsDefaults::instance().*field;
+    return std::nullopt;
+}
+
+template <class T>
+T read(OrderedMap<SettingKey, T>& values, SettingKey key, std::optional<T> (*defaultOf)(SettingKey)) {
+    if (const T* value = values.find(key); value && std::isfinite(float(*value))) return *value;
+    if (const auto value = defaultOf(key)) return values[key] = *value;
     Log::error("setting " + std::to_string(int(key)) + " has no default of the type it is read with");
     return T();
 }
@@ -63,12 +68,13 @@ int32_t SettingsStore::TextSize() {
 int32_t SettingsStore::TextLanguage() { return GameConfig::instance().LanguageAt(Language()).TextLanguage; }
 int32_t SettingsStore::DatabaseLanguage() { return GameConfig::instance().LanguageAt(Language()).DatabaseLanguage; }
 
-int32_t SettingsStore::GetInt(SettingKey key) {
-    if (key == SettingKey::LanguageIndex && !IntValues.contains(key))
-        SetLanguage(GameConfig::instance().SystemLanguageIndex());
-    return read(IntValues, key, kIntDefaults);
+std::optional<int32_t> SettingsStore::TryGetDefaultInt(SettingKey key) {
+    if (key == SettingKey::LanguageIndex) return GameConfig::instance().SystemLanguageIndex();
+    return find(kIntDefaults, key);
 }
+std::optional<float> SettingsStore::TryGetDefaultFloat(SettingKey key) { return find(kFloatDefaults, key); }
+std::optional<bool> SettingsStore::TryGetDefaultBool(SettingKey key) { return find(kBoolDefaults, key); }
 
-float SettingsStore::GetFloat(SettingKey key) { return read(FloatValues, key, kFloatDefaults); }
-
-bool SettingsStore::GetBool(SettingKey key) { return read(BoolValues, key, kBoolDefaults); }
+int32_t SettingsStore::GetInt(SettingKey key) { return read(IntValues, key, TryGetDefaultInt); }
+float SettingsStore::GetFloat(SettingKey key) { return read(FloatValues, key, TryGetDefaultFloat); }
+bool SettingsStore::GetBool(SettingKey key) { return read(BoolValues, key, TryGetDefaultBool); }

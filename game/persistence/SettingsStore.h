@@ -3,6 +3,7 @@
 #include "engine/records/Codec.h"
 
 #include <array>
+#include <optional>
 #include <string_view>
 
 using namespace engine;
@@ -39,6 +40,11 @@ struct SettingsStore {
     OrderedMap<SettingKey, int32_t> IntValues;
     OrderedMap<SettingKey, float> FloatValues;
     OrderedMap<SettingKey, bool> BoolValues;
+
+    // Nothing for a key of another type.
+    static std::optional<int32_t> TryGetDefaultInt(SettingKey key);
+    static std::optional<float> TryGetDefaultFloat(SettingKey key);
+    static std::optional<bool> TryGetDefaultBool(SettingKey key);
 
     int32_t GetInt(SettingKey key);
     float GetFloat(SettingKey key);
