@@ -38,6 +38,7 @@ bool AudioEvent::prepare() {
     if (sound_.valid()) return true;
     sound_ = Audio::create(id_);
     tracker_.Register(sound_);
+    for (auto& [name, value] : parameters_) sound_.setParam(name, value);
     if (is3D_) sound_.attach(owner_->transform());
     return true;
 }
@@ -69,11 +70,10 @@ void AudioEvent::PlayWithParameters(const AudioParameters& parameters) {
     if (prepare()) start();
 }
 
-void AudioEvent::SetParameter(std::string_view name, float value) {
-    if (prepare()) sound_.setParam(name, value);
-}
+void AudioEvent::SetParameter(std::string_view name, float value) { SetParameters({{std::string(name), value}}); }
 
 void AudioEvent::SetParameters(const AudioParameters& parameters) {
+    for (auto& [name, value] : parameters) parameters_[name] = value;
     if (!prepare()) return;
     for (auto& [name, value] : parameters) sound_.setParam(name, value);
 }
@@ -82,6 +82,7 @@ void AudioEvent::Stop(bool fadeOut) {
     sound_.stop(fadeOut);
     sound_.release();
     tracker_.Unregister(sound_);
+    parameters_.clear();
 }
 
 bool AudioEvent::IsPlaying() const { return sound_.valid() && sound_.state() != Sound::Stopped; }

@@ -58,5 +58,6 @@ class AudioEvent {
     SoundId id_;
     Ref<GameObject> owner_;
     Sound sound_;
+    AudioParameters parameters_; // set since the last stop, for every play
     bool is3D_;
 };

@@ -71,6 +71,7 @@ template <class C, class T> Container::Binding& Container::rebind() {
 template <class C> Container::Binding& Container::bindInstance(C& instance) {
     Binding& binding = add(&detail::contractKey<C>, detail::contractName<C>());
     binding.concrete = binding.contract;
+    binding.concreteKey = &detail::contractKey<C>;
     binding.instance = const_cast<std::remove_cv_t<C>*>(&instance);
     return binding;
 }
