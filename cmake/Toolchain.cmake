@@ -1,5 +1,6 @@
-# Warnings are errors; the fast linker and the compiler cache are used when they are there.
-add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter -ffp-contract=off)
+# Warnings are errors where the game is worked on: a newer compiler with new ones must not keep players from building it.
+# The fast linker and the compiler cache are used when they are there.
+add_compile_options(-Wall -Wextra "$<$<CONFIG:Debug>:-Werror>" -Wno-missing-field-initializers -Wno-unused-parameter -ffp-contract=off)
 
 # GCC 12 sees overlaps and overflows in its own std::string once it optimises.
 add_compile_options("$<$<CONFIG:Release>:-Wno-restrict;-Wno-stringop-overflow;-Wno-array-bounds>")

@@ -71,12 +71,12 @@ struct KnownRecipeEntry {
         Members{&KnownRecipeEntry::ItemId, &KnownRecipeEntry::Unlocked, &KnownRecipeEntry::Seen};
 };
 
-// A single rumor and its place on the journal's board.
+// A piece of a rumor and its place on the boards.
 struct BoardPieceState {
     static constexpr Vec2 kNotPlaced{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
 
     uint64_t PieceId = 0;
-    Vec2 BoardPosition = kNotPlaced; // from the board's anchor, in board widths and heights
+    Vec2 BoardPosition = kNotPlaced; // from the bottom left, in board widths and heights
     bool Seen = false;
 
     static constexpr auto kMembers =
