@@ -48,7 +48,6 @@ struct StartRequested : EventSignal {};
 struct RecordStartRequested : EventSignal {}; // remember where the conversation stands
 struct ResumeRequested : EventSignal {};
 struct StartObjectAssigned : Signal<DatabaseObject*> {}; // go on from there
-struct ContinueWithTextSignal : Signal<std::string> {};
 struct ConversationEnded : EventSignal {};
 
 struct SuspendChanged : Signal<bool> {}; // the conversation waits for the player
@@ -74,6 +73,9 @@ struct FocusRequested : Signal<std::vector<std::string>> {}; // on these charact
 struct LeaveSignal : Signal<std::string> {};                 // this character goes
 struct AnnouncementShown : EventSignal {};
 struct NoteAnnounced : EventSignal {};
+
+// For whoever needs them: so far nobody fires these, or nobody listens.
+struct ContinueWithTextSignal : Signal<std::string> {};
 struct SpriteActivated : Signal<bool> {};
 
 struct DialogueLineSignal : Signal<EntryRecord> {};
@@ -85,7 +87,7 @@ struct DrinkOrderSignal : Signal<std::optional<DrinkOrder>, std::optional<DrinkO
 struct OrderRearmSignal : EventSignal {}; // before the mixing table: the cards can be turned again
 struct OrderDoneSignal : EventSignal {};  // the last card was turned
 struct CollectibleToldSignal : Signal<uint64_t> {};
-struct CollectibleChangedSignal : Signal<uint64_t> {}; // for what changes a rumor while the journal is open
+struct CollectibleChangedSignal : Signal<uint64_t> {}; // for changes under the open journal; not fired yet
 struct VisitorStateSignal : Signal<CharacterPose> {};
 struct CharacterArrivedSignal : Signal<std::string, uint64_t> {}; // with the rumor group they are about
 struct RumorNoticeSignal : Signal<std::string> {};

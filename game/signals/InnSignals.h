@@ -33,22 +33,23 @@ struct IndicatorCheckSignal : EventSignal {};
 struct OutdoorsSignal : Signal<bool> {}; // everybody is away from the tables, and from what stands on them
 struct FramingSignal : Signal<bool> {};  // false: the camera frames nobody in particular
 
+struct InputRestoreSignal : EventSignal {};
+struct InputUnblockSignal : EventSignal {}; // the room takes input again, from the next frame on
+
+// For whoever needs them: so far nobody fires these, or nobody listens.
 struct SpriteReady : Signal<bool> {};
 struct ForceReady : EventSignal {}; // tells everybody who waits for a thing that it is there
 struct SpriteShown : EventSignal {};
 struct SpriteClicked : EventSignal {};
 struct NoticeFinished : EventSignal {};
-struct ActedSignal : EventSignal {}; // somebody or something in the room has moved
-
-struct InputRestoreSignal : EventSignal {};
-struct InputUnblockSignal : EventSignal {}; // the room takes input again, from the next frame on
+struct ActedSignal : EventSignal {};        // somebody or something in the room has moved
 struct InputReblockSignal : EventSignal {}; // it takes none, from the next frame on
 
 struct SlotRequestSignal : Signal<std::string, bool> {}; // a seat for this character; true: at once
 struct FlagsRestoreSignal : Signal<std::string, OrderedMap<FixedString32, bool>> {};
 struct ServedItemClearSignal : Signal<std::string> {}; // takes this character's glass away
 struct BoardRequested : EventSignal {};
-struct ShowBookPageSignal : Signal<std::string> {};
+struct ShowBookPageSignal : Signal<std::string> {}; // nobody fires it yet
 struct TextNoticeSignal : Signal<std::string> {};
 struct ShowSpriteSignal : Signal<std::string, bool> {}; // a thing in the room; true: at once
 struct HideSpriteSignal : Signal<std::string, bool> {};

@@ -11,11 +11,13 @@ namespace sig {
 struct OpenJournalSignal : EventSignal {};       // the screen below takes no input until it is closed
 struct JournalTabSignal : Signal<JournalTab> {}; // before it opens: what is new on a page it opens at counts as seen
 struct JournalCloseRequested : EventSignal {};
-struct JournalForceCloseRequested : EventSignal {}; // without giving anything back
 struct JournalClosedSignal : EventSignal {};
 struct JournalViewClosedSignal : EventSignal {}; // the book is shut
 
 struct RecipeSignal : Signal<const DrinkRecipe*> {}; // was chosen in the book
 struct ChartOpenedSignal : EventSignal {};
+
+// For whoever needs it: so far nobody fires it.
+struct JournalForceCloseRequested : EventSignal {}; // without giving anything back
 
 }

@@ -22,15 +22,17 @@ struct EnterStoryRequested : EventSignal {}; // of a game that was just loaded
 struct ClosePickerRequested : EventSignal {};
 struct OpenForSaving : EventSignal {};
 struct OpenForLoading : EventSignal {};
-struct EmptySlotChosen : EventSignal {};   // in the book opened for loading
-struct HideBookRequested : EventSignal {}; // closes the book of saved evenings without a sound
 struct OpenMenuRequested : EventSignal {};
 struct MenuOpened : EventSignal {}; // the game menu stands
-struct MenuClosed : EventSignal {}; // it is gone again
 struct MainMenuOpenRequested : EventSignal {};
 struct MainMenuClosed : EventSignal {};
 struct MenuEntrySelected : Signal<MainMenuEntryId> {}; // the page behind it opens, all others close
 struct SystemMenuOpenRequested : EventSignal {};
+
+// For whoever needs them: so far nobody fires these, or nobody listens.
+struct EmptySlotChosen : EventSignal {};   // in the book opened for loading
+struct HideBookRequested : EventSignal {}; // closes the book of saved evenings without a sound
+struct MenuClosed : EventSignal {};        // it is gone again
 
 struct ConfirmRequested : Signal<std::string, int> {}; // question, seconds until it counts as declined
 struct ConfirmAnswered : Signal<bool> {};

@@ -30,14 +30,10 @@ struct IngredientHoveredSignal : Signal<IngredientCategory> {};
 struct IngredientHoverEndedSignal : EventSignal {};
 struct MixingItemHoveredSignal : Signal<std::string> {};
 struct MixingItemHoverEndedSignal : EventSignal {};
-struct DisableMixingItemsSignal : EventSignal {}; // and nothing of the shelf can be taken
-struct EnableMixingItemsSignal : EventSignal {};
+struct DisableMixingItemsSignal : EventSignal {};         // and nothing of the shelf can be taken
 struct MixingItemDroppedSignal : Signal<IMixingItem*> {}; // wherever it is now
 struct ReturnMixingItemSignal : EventSignal {};           // what lies under the glass goes home
-struct ItemTakenSignal : EventSignal {};                  // a bottle
 struct ItemReleasedSignal : EventSignal {};               // a bottle or the glass
-struct PourStoppedSignal : EventSignal {};                // the bottle is upright again, or was put down
-struct GlassLevelSettledSignal : EventSignal {};          // before what was poured out leaves the drink
 struct BlockActionButtonSignal : EventSignal {};          // something is carried
 struct UnblockActionButtonSignal : EventSignal {};        // it was put down
 struct CatchZoneCloseSignal : EventSignal {};
@@ -48,6 +44,12 @@ struct PropResetSignal : EventSignal {};
 struct TutorialOpenRequested : EventSignal {};
 struct TutorialShowRequested : EventSignal {};
 struct TutorialCloseRequested : EventSignal {};
+
+// For whoever needs them: so far nobody fires these, or nobody listens.
+struct EnableMixingItemsSignal : EventSignal {};
+struct ItemTakenSignal : EventSignal {};         // a bottle
+struct PourStoppedSignal : EventSignal {};       // the bottle is upright again, or was put down
+struct GlassLevelSettledSignal : EventSignal {}; // before what was poured out leaves the drink
 struct TutorialRecordRequested : EventSignal {}; // the story remembers it as seen
 struct TutorialLockRequested : EventSignal {};   // the player has to wait
 struct TutorialUnlockRequested : EventSignal {};

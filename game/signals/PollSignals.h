@@ -10,9 +10,11 @@ namespace sig {
 struct ShowPoll : Signal<std::string> {}; // by the name of the panel that shows it
 struct ResetPoll : Signal<std::string> {};
 struct EndPollSignal : EventSignal {};
+struct TwitchCommandSignal : Signal<std::string> {}; // what viewers set off in the room, by its id
+
+// For whoever needs them: so far nobody fires these, or nobody listens.
 struct ShowOptionsSignal : EventSignal {}; // to the panels that follow them
 struct HideOptionsSignal : EventSignal {};
-struct TwitchCommandSignal : Signal<std::string> {}; // what viewers set off in the room, by its id
 
 }
 

@@ -12,6 +12,7 @@ struct ScreenEnteredSignal : Signal<ScreenId> {}; // its scene is loaded and act
 struct AppStateChangingSignal : Signal<AppStateId> {}; // fired first, with the new state
 struct AppStateChangedSignal : Signal<AppStateId> {};
 
+// For whoever needs them: so far nobody fires these, or nobody listens.
 struct GlobalFlagSignal : Signal<bool> {}; // false while the prologue is shown
 struct GlobalFlagSignalB : Signal<bool> {};
 
