@@ -56,10 +56,8 @@ template <class T> class AssetRef {
   public:
     AssetRef() = default;
     explicit AssetRef(std::string path) : path_(std::move(path)) {}
-    Load<T> load() const { return Assets::load<T>(path_); }
     Ref<T> get() const { return set() ? Assets::get<T>(path_) : Ref<T>(); }
     bool set() const { return !path_.empty(); }
-    const std::string& path() const { return path_; }
 
   private:
     friend struct FieldCodec<AssetRef<T>>;

@@ -129,7 +129,6 @@ void step(float seconds) {
     updateSound();
     updateLayout();
     draw();
-    resumeFrameEndRoutines();
     destroyAndUnload();
     releaseKept();
     if (!std::exchange(current().restarting, false) || current().quitting) return;

@@ -21,7 +21,6 @@ void lateUpdateComponents();      // core
 void updateSound();               // audio
 void updateLayout();              // ui
 void draw();                      // render
-void resumeFrameEndRoutines();    // time
 void destroyAndUnload();          // core
 
 void resetClock();           // a run begins at 0

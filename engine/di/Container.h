@@ -69,7 +69,6 @@ class Container : public std::enable_shared_from_this<Container> {
     template <class C> C& resolve();
     template <class C> C* tryResolve(); // null when nothing is bound
     template <class T, class Base = T> std::unique_ptr<Base> make();
-    template <class C> bool has() const; // here or above
 
     void inject(Component& component);   // calls its inject(…), if it has one
     void injectTree(GameObject& object); // every component below, inactive ones too

@@ -95,10 +95,4 @@ template <class C> C* Container::tryResolve() {
     return static_cast<C*>(resolve(&detail::contractKey<C>, detail::contractName<C>(), false));
 }
 
-template <class C> bool Container::has() const {
-    for (const Container* at = this; at; at = at->parent_.get())
-        if (at->bindings_.contains(&detail::contractKey<C>)) return true;
-    return false;
-}
-
 }

@@ -69,7 +69,6 @@ class DynamicValue {
 
     bool none() const { return value_.index() == 0; }
     template <class T> const T* get() const { return std::get_if<T>(&value_); }
-    const Storage& storage() const { return value_; }
     bool operator==(const DynamicValue&) const;
 
     // Conversions for setting a property by name. Texts always follow the C locale.

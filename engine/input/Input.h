@@ -38,7 +38,6 @@ class Device {
     virtual ~Device() = default;
     DeviceKind kind() const { return kind_; }
     bool connected() const { return connected_; }
-    const std::string& name() const { return name_; }
 
   protected:
     explicit Device(DeviceKind kind) : kind_(kind) {}

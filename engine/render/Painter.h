@@ -12,8 +12,6 @@ class Texture {
   public:
     Texture(int width, int height); // transparent
     ~Texture();
-    int width() const { return width_; }
-    int height() const { return height_; }
     // Rows from the top, four bytes for each pixel: red, green, blue, alpha (not multiplied into the colour).
     void update(int x, int y, int width, int height, std::span<const uint8_t> rgba);
 

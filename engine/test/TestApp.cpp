@@ -116,6 +116,5 @@ void TestApp::play(std::string_view inputs, float secondsAfter) {
     }
     run(secondsAfter);
 }
-void TestApp::screenshot(const std::string& png) { savePicture(png); }
 
 }

@@ -51,7 +51,6 @@ template <class T> struct LoadWait {
 detail::Waiting frame();                // phase of the routines, next frame
 detail::Waiting seconds(float seconds); // game time
 detail::Waiting fixedStep();
-detail::Waiting frameEnd();
 template <class T> detail::LoadWait<T> operator co_await(Load<T> load) { return {std::move(load)}; }
 
 }

@@ -48,7 +48,6 @@ class Bag {
     ~Bag() { clear(); }
     Bag& operator+=(Subscription subscription);
     void clear();
-    size_t size() const { return items_.size(); }
 
   private:
     std::vector<Subscription> items_;

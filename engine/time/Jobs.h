@@ -43,7 +43,7 @@ class JobList {
     std::vector<std::shared_ptr<Job>> jobs_;
 };
 
-enum class Resume { Frame, FixedStep, FrameEnd };
+enum class Resume { Frame, FixedStep };
 Subscription resumeAt(Resume phase, std::function<void()> call);
 Subscription resumeAfter(float seconds, std::function<void()> call);
 

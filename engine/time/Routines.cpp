@@ -91,8 +91,5 @@ detail::Waiting seconds(float seconds) {
 detail::Waiting fixedStep() {
     return {[](auto resume) { return detail::resumeAt(detail::Resume::FixedStep, std::move(resume)); }};
 }
-detail::Waiting frameEnd() {
-    return {[](auto resume) { return detail::resumeAt(detail::Resume::FrameEnd, std::move(resume)); }};
-}
 
 }

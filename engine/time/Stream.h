@@ -76,7 +76,6 @@ template <class T> class ObservableList {
     Event<int, const T&> added, replaced, removed;
     Event<> cleared;
     size_t size() const { return items_.size(); }
-    bool empty() const { return items_.empty(); }
     const T& operator[](size_t index) const { return items_.at(index); }
     auto begin() const { return items_.begin(); }
     auto end() const { return items_.end(); }
@@ -94,12 +93,6 @@ template <class T> class ObservableList {
         const T item = std::move(items_.at(size_t(index)));
         items_.erase(items_.begin() + index);
         removed.emit(index, item);
-    }
-    bool remove(const T& item) {
-        const auto found = std::find(items_.begin(), items_.end(), item);
-        if (found == items_.end()) return false;
-        removeAt(int(found - items_.begin()));
-        return true;
     }
     void clear() {
         items_.clear();

@@ -39,7 +39,7 @@ bool later(const std::shared_ptr<Timer>& a, const std::shared_ptr<Timer>& b) {
 
 std::vector<std::shared_ptr<Timer>> timers;
 uint64_t timersMade = 0;
-detail::JobList nextFrameJobs, frameJobs, fixedJobs, frameWaits, fixedWaits, frameEndWaits;
+detail::JobList nextFrameJobs, frameJobs, fixedJobs, frameWaits, fixedWaits;
 
 struct PostedJob {
     uint64_t number;
@@ -180,11 +180,11 @@ int JobList::clear() {
     return live;
 }
 
-// The next fixed step and the end of the frame may still lie ahead in this frame.
+// The next fixed step may still lie ahead in this frame.
 Subscription resumeAt(Resume phase, std::function<void()> call) {
     if (phase == Resume::Frame) return frameWaits.add(std::move(call), clock.frame);
     const uint64_t anyFrame = clock.frame ? clock.frame - 1 : 0;
-    return (phase == Resume::FixedStep ? fixedWaits : frameEndWaits).add(std::move(call), anyFrame);
+    return fixedWaits.add(std::move(call), anyFrame);
 }
 Subscription resumeAfter(float seconds, std::function<void()> call) {
     return frameWaits.add(std::move(call), clock.frame, clock.time + inMilliseconds(seconds));
@@ -242,7 +242,6 @@ void runTimers() {
 }
 void runEveryFrame() { frameJobs.runAll("every-frame callback"); }
 void resumeRoutines() { frameWaits.runOnce("routine"); }
-void resumeFrameEndRoutines() { frameEndWaits.runOnce("routine"); }
 
 int clearTimers() {
     int live = detail::dropTasks();
@@ -251,8 +250,7 @@ int clearTimers() {
         ++live;
         timer->end();
     }
-    for (auto* jobs : {&nextFrameJobs, &frameJobs, &fixedJobs, &frameWaits, &fixedWaits, &frameEndWaits})
-        live += jobs->clear();
+    for (auto* jobs : {&nextFrameJobs, &frameJobs, &fixedJobs, &frameWaits, &fixedWaits}) live += jobs->clear();
     return live;
 }
 
