@@ -116,5 +116,6 @@ void TestApp::play(std::string_view inputs, float secondsAfter) {
     }
     run(secondsAfter);
 }
+void TestApp::screenshot(const std::string& png) { savePicture(png); }
 
 }

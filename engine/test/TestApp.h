@@ -37,6 +37,7 @@ struct TestApp : testing::Test {
     void plugPad(PadKind kind);
     void unplugPad();
     void play(std::string_view inputs, float secondsAfter = 0); // written as for --play
+    void screenshot(const std::string& png);
 
     std::vector<std::string> errors() const { return errors_; }
     void expectError(std::string_view part); // before or after it is logged
