@@ -130,8 +130,8 @@ void InputDeviceManager::watchPointer() {
 }
 
 void InputDeviceManager::use(DeviceKind device) {
-    used_ = device;
     if (device == DeviceKind::Mouse) pointedAt_ = Time::time();
+    if (std::exchange(used_, device) != device) applyStickDeadZone();
 }
 
 // Whoever plays with one hand on the mouse and one on the keys sees no prompts come and go: they wait until the mouse
@@ -153,7 +153,6 @@ void InputDeviceManager::switchToGamepad() {
     use(DeviceKind::Gamepad);
     if (mode_ == InputMode::Gamepad) return;
     mode_ = InputMode::Gamepad;
-    applyStickDeadZone();
     needSelection();
     modeChanged_.Fire(mode_);
 }
@@ -162,7 +161,6 @@ void InputDeviceManager::switchToPointer() {
     if (mode_ == InputMode::KeyboardMouse) return;
     EventSystem::select(nullptr);
     mode_ = InputMode::KeyboardMouse;
-    applyStickDeadZone();
     ShowCursor();
     modeChanged_.Fire(mode_);
 }
@@ -211,10 +209,11 @@ void InputDeviceManager::ReapplyControlScheme() {
     applyStickDeadZone();
 }
 
-// A worn stick never quite rests. Beside the mouse, only a push that takes over from it counts.
+// A worn stick never quite rests. Beside the mouse and the keys, only a push that takes over from them counts.
 void InputDeviceManager::applyStickDeadZone() {
     const float chosen = lerp(0.03f, 0.22f, saves_.Settings().GetFloat(SettingKey::InputSlider));
-    Input::setStickDeadZone(mode_ == InputMode::Gamepad ? chosen : GameConfig::instance().GamepadSwitchThreshold);
+    const bool isInUse = used_ == DeviceKind::Gamepad;
+    Input::setStickDeadZone(isInUse ? chosen : GameConfig::instance().GamepadSwitchThreshold);
 }
 
 void InputDeviceManager::applyControlScheme(int option) {

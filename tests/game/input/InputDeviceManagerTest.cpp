@@ -84,7 +84,7 @@ TEST_F(InputDeviceManagerTest, PromptsFollowWhatThePlayerUses) {
     EXPECT_STREQ(shown(), "gamepad");
 }
 
-TEST_F(InputDeviceManagerTest, AWornStickDoesNothingBesideTheMouse) {
+TEST_F(InputDeviceManagerTest, AWornStickDoesNothingBesideMouseAndKeys) {
     start();
     GameObject::create("Event system").add<EventSystemModule>();
     plugPad(PadKind::Xbox);
@@ -112,6 +112,13 @@ TEST_F(InputDeviceManagerTest, AWornStickDoesNothingBesideTheMouse) {
     push(0);
     push(0.4f);
     EXPECT_TRUE(navigate.pressed()) << "in the gamepad player's hand, every push counts";
+
+    tap("keyboard/a"); // the mouse lies still
+    push(0.5f);
+    EXPECT_FALSE(navigate.pressed());
+    tap("pad/south");
+    push(0.4f);
+    EXPECT_TRUE(navigate.pressed());
 }
 
 TEST_F(InputDeviceManagerTest, OnlyKnownGamepadsChooseThePrompts) {

@@ -319,9 +319,9 @@ TEST_F(SettingsMenuTest, AStickCountsAsSoonAsThePlayerWants) {
         return counts;
     };
     EXPECT_TRUE(pushed());
-    for (int i = 0; i < 10; ++i) tap("keyboard/right");
+    for (int i = 0; i < 10; ++i) tap("pad/dpadRight");
     EXPECT_FALSE(pushed());
-    for (int i = 0; i < 20; ++i) tap("keyboard/left");
+    for (int i = 0; i < 20; ++i) tap("pad/dpadLeft");
     EXPECT_TRUE(pushed());
 }
 
