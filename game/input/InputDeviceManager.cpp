@@ -137,7 +137,7 @@ void InputDeviceManager::use(DeviceKind device) {
 // Whoever plays with one hand on the mouse and one on the keys sees no prompts come and go: they wait until the mouse
 // has been let go.
 void InputDeviceManager::followHands() {
-    constexpr float kLetGo = 2; // seconds
+    constexpr float kLetGo = 3; // seconds
     auto wanted = prompted_;
     if (IsPointing())
         wanted.reset();

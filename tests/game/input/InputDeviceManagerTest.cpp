@@ -70,10 +70,10 @@ TEST_F(InputDeviceManagerTest, PromptsFollowWhatThePlayerUses) {
     pointAt({100, 100});
     for (int i = 0; i < 5; ++i) { // one hand on the mouse, one on the keys
         pointAt({float(200 + 100 * i), 300});
-        run(0.7f);
+        run(1);
         tap("keyboard/space");
         EXPECT_STREQ(shown(), "none");
-        run(0.7f);
+        run(1);
         EXPECT_STREQ(shown(), "none");
     }
     run(1); // the mouse lies still
