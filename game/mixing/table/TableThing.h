@@ -8,7 +8,7 @@
 #include "framework/Presenter.h"
 #include "framework/SharedValue.h"
 #include "game/input/IAppStateService.h"
-#include "game/mixing/IInteractable.h"
+#include "game/mixing/InteractionPointer.h"
 
 #include <algorithm>
 #include <optional>
@@ -94,7 +94,9 @@ template <class TView> class TableThingPresenter : public Presenter<TView>, publ
         this->View->Setup(tracker_);
         things_.Add(this->template Shared<IInteractable>(this));
         this->Subscriptions += this->View->Taken.AddListener([this] {
-            if (appState_.CurrentAppState() == AppStateId::DrinkMixing) PickUp(); // else something lies on top
+            if (appState_.CurrentAppState() != AppStateId::DrinkMixing) return; // something lies on top
+            PutEverythingDown(things_);                                         // that keys have taken
+            PickUp();
         });
         this->Subscriptions += this->View->LetGo.AddListener([this] { PutDown(); });
         this->Subscriptions += this->View->PointedAt.AddListener([this](bool pointedAt) {

@@ -281,6 +281,11 @@ TEST_F(MixingTableTest, WhatKeysHaveTakenTheMousePutsDown) {
         EXPECT_EQ(lines.size(), said + 1) << name;
         EXPECT_EQ(opened.DispatchCount, before + 1) << name;
     }
+    takeUp(Hand::Keyboard);
+    take("Item");
+    takeUp(Hand::Mouse);
+    grab("Honey");
+    EXPECT_TRUE(thing("Honey").IsHeld() && !thing("Item").IsHeld()) << "it has one hand";
 }
 
 TEST_F(MixingTableTest, MusicBoxShowsWhatIsPlayedAndOpensForAWhile) {
