@@ -1,6 +1,7 @@
 #include "game/menus/SystemMenu.h"
 
 #include "game/menus/ReturnToTitle.h"
+#include "game/persistence/ISaveService.h"
 
 void SystemMenuPresenter::Initialize() {
     View->Hide();
@@ -13,6 +14,14 @@ void SystemMenuPresenter::Initialize() {
         View->Hide();
         input_.Forget();
     });
-    Subscriptions += View->ReturnToTitleClicked.AddListener([this] { ReturnToTitle(audio_, cover_); });
-    Subscriptions += View->QuitClicked.AddListener([] { App::quit(); });
+    Subscriptions +=
+        View->ReturnToTitleClicked.AddListener([this] { leave([this] { ReturnToTitle(audio_, cover_); }); });
+    Subscriptions += View->QuitClicked.AddListener([this] { leave([] { App::quit(); }); });
+}
+
+void SystemMenuPresenter::leave(std::function<void()> way) {
+    if (!saves_.IsLosingLines()) return way();
+    leaving_.Ask(View->LeaveUnkeptQuestion.text(), [way = std::move(way)](bool yes) {
+        if (yes) way();
+    });
 }

@@ -1,7 +1,9 @@
 #include "engine/ui/EventSystem.h"
 #include "game/controls/FocusGroup.h"
+#include "game/persistence/ISaveService.h"
 #include "game/signals/JournalSignals.h"
 #include "game/signals/MenuSignals.h"
+#include "tests/engine/system/FullDisk.h"
 #include "tests/game/composition/GameFixture.h"
 
 namespace {
@@ -141,6 +143,17 @@ TEST_F(OverlayTest, StorysEndLeadsToTheTitle) {
     run(0.1f);
     tap("keyboard/escape"); // there is nothing to go back to
     EXPECT_EQ(appState().CurrentAppState(), AppStateId::SystemMenu);
+    {
+        const FullDisk disk(50000);
+        the<ISaveService>().SaveCurrent();
+        expectError("cannot save GameStateRecord-current");
+        for (const char* way : {"To the title", "Quit"}) {
+            findByName(way)->get<Button>()->click();
+            EXPECT_EQ(appState().CurrentAppState(), AppStateId::ConfirmDialog) << way << " would lose the last lines";
+            findByName("No")->get<Button>()->click();
+            EXPECT_FALSE(App::quitRequested());
+        }
+    }
     tap("keyboard/enter");
     run(0.3f);
     openMenu();
