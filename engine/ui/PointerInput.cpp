@@ -55,7 +55,7 @@ class PointerInput {
     void useKeys();
     void enter(GameObject* object);
     void press();
-    bool isSecondOfDoubleClick(const Selectable* control);
+    bool isSecondOfDoubleClick(GameObject* under, bool isControl);
     void release(bool byPlayer);
     void scroll();
     void navigate(Direction direction);
@@ -67,7 +67,7 @@ class PointerInput {
 
     Vec2 position_, delta_, pressedAt_;
     GameObject* target_ = nullptr; // under the pointer, in this frame only
-    Ref<GameObject> hovered_, pressed_, lastControl_;
+    Ref<GameObject> hovered_, pressed_, lastPressed_;
     float lastPressAt_ = 0;
     bool wasOnControl_ = false; // the last press; that control may be gone since
     bool down_ = false, dragging_ = false, seen_ = false, wasLocked_ = false;
@@ -215,8 +215,9 @@ void PointerInput::press() {
     if (target_ && !target_->alive()) target_ = nullptr;
     enter(handlerAt(target_));
     const Selectable* control = nearest<Selectable>(target_);
-    if (isSecondOfDoubleClick(control)) return;
-    pressed_ = handlerAt(target_);
+    GameObject* under = handlerAt(target_);
+    if (isSecondOfDoubleClick(under, control)) return;
+    pressed_ = under;
     pressedAt_ = position_;
     down_ = true;
     dragging_ = false;
@@ -226,15 +227,14 @@ void PointerInput::press() {
     send(pressed_.get(), &PointerHandler::onPointerDown, "onPointerDown");
 }
 
-// On a control that the first press has brought up: whoever double-clicks "Load" has not chosen an evening yet.
-bool PointerInput::isSecondOfDoubleClick(const Selectable* control) {
+// On what the first press, of a control, has brought up: whoever double-clicks "Load" has not chosen an evening yet.
+bool PointerInput::isSecondOfDoubleClick(GameObject* under, bool isControl) {
     constexpr float kDoubleClick = 0.6f; // seconds, for slow hands
-    const Ref<GameObject> under = control ? &control->object() : nullptr;
-    if (under && wasOnControl_ && lastControl_ != under && Time::time() - lastPressAt_ < kDoubleClick &&
+    if (under && wasOnControl_ && lastPressed_ != under && Time::time() - lastPressAt_ < kDoubleClick &&
         (position_ - pressedAt_).length() < kDragDistance)
         return true;
-    lastControl_ = under;
-    wasOnControl_ = control;
+    lastPressed_ = under;
+    wasOnControl_ = isControl;
     lastPressAt_ = Time::time();
     return false;
 }

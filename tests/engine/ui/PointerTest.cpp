@@ -84,6 +84,16 @@ TEST_F(PointerTest, ADoubleClickDoesNotPressWhatTheFirstClickBroughtUp) {
         destroy(entry);
         run(0.6f);
     }
+
+    GameObject& open = card("open", {100, 100, 100, 100});
+    GameObject& tab = card("tab", {100, 100, 100, 100}); // no control, but it listens
+    listen(tab);
+    tab.setActive(false);
+    const auto opens = open.add<Button>().onClick.on([&] { tab.setActive(true); });
+    tap("mouse/left");
+    run(0.2f);
+    tap("mouse/left");
+    EXPECT_EQ(taken(), "tab+ ");
 }
 
 TEST_F(PointerTest, AWholeClickWithinOneFrameCounts) {
