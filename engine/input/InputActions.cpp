@@ -257,6 +257,8 @@ std::vector<InputAction*> InputActions::actions() const {
     return all;
 }
 
+bool InputActions::contains(const InputAction& action) const { return std::ranges::count(actions(), &action); }
+
 InputAction* InputActions::findAction(std::string_view name, bool mustExist) const {
     for (auto& map : maps_)
         for (int i = 1; i <= map->actionCount(); ++i)

@@ -80,8 +80,10 @@ class InputActions : public Asset {
     void enable(); // all maps
     void disable();
 
-    std::vector<InputAction*> actions() const;                                    // of all maps, in the file's order
+    std::vector<InputAction*> actions() const; // of all maps, in the file's order
+    bool contains(const InputAction& action) const;
     InputAction* findAction(std::string_view name, bool mustExist = false) const; // "Menu/Click", or the first "Click"
+    const std::vector<InputBinding>& bindings() const { return bindings_; }
     const InputBinding* findBinding(std::string_view path, std::string_view group = {}) const; // null when unknown
 
     const std::vector<ControlScheme>& schemes() const { return schemes_; }
