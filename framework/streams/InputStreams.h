@@ -12,6 +12,7 @@ class Button;
 Stream<Unit> ClickThrottle(Button& button, float interval = 0.1f);
 
 namespace sig {
+// For whoever needs it: so far nobody listens.
 struct KeyPressedSignal : Signal<KeyCode> {};
 }
 

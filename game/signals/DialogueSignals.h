@@ -55,7 +55,6 @@ struct HoldChanged : Signal<Hold> {};    // it waits for the game
 
 struct ChoicesAllowedChanged : Signal<bool> {};
 struct DialogueChoiceSignal : Signal<DialogueChoice> {}; // once for each
-struct ChoicesPresented : EventSignal {};                // after the last of them
 struct ChoiceSelected : Signal<int> {};
 
 struct ProceedSignal : EventSignal {}; // the player wants to read on
@@ -75,6 +74,7 @@ struct AnnouncementShown : EventSignal {};
 struct NoteAnnounced : EventSignal {};
 
 // For whoever needs them: so far nobody fires these, or nobody listens.
+struct ChoicesPresented : EventSignal {}; // after the last DialogueChoiceSignal
 struct ContinueWithTextSignal : Signal<std::string> {};
 struct SpriteActivated : Signal<bool> {};
 
