@@ -72,9 +72,6 @@ class InstallerBase : public IInstaller, public IViewBinder, public std::enable_
     }
     template <class TContract> void BindInstance(TContract& instance) { Container().bindInstance(instance); }
     template <class TContract> void RebindInstance(TContract& instance) { Container().rebindInstance(instance); }
-    template <class TContract> void BindInstance(std::shared_ptr<TContract> instance) {
-        Container().bindInstance(std::move(instance));
-    }
     // A component on an object of its own that lives as long as this state, whatever scenes come and go.
     template <class TContract, class TComponent = TContract> TComponent& BindPersistentComponent() {
         GameObject& object = GameObject::create("Service " + std::string(simpleName<TComponent>()));

@@ -9,14 +9,11 @@ class AudioSource : public Component {
   public:
     SoundId sound;
     float volume = 1, pitch = 1; // of the sound as it is; they may change while it plays
-    bool playOnEnable = true;
-    void play() { due_ = true; } // from the beginning, within this frame
 
-    static constexpr auto kFields =
-        fields<&AudioSource::sound, &AudioSource::volume, &AudioSource::pitch, &AudioSource::playOnEnable>();
+    static constexpr auto kFields = fields<&AudioSource::sound, &AudioSource::volume, &AudioSource::pitch>();
 
   protected:
-    void onEnable() override { due_ = playOnEnable; }
+    void onEnable() override { due_ = true; }
     void lateUpdate() override;
     void onDisable() override { playing_.stop(true); }
 

@@ -172,7 +172,6 @@ void quit(int code) {
 bool quitRequested() { return current().quitting; }
 void restart() { current().restarting = true; }
 void keepUntilFrameEnd(std::shared_ptr<void> kept) { current().kept.push_back(std::move(kept)); }
-const AppConfig& config() { return current().config; }
 bool headless() { return !current().config.window; }
 
 const std::string& version() {

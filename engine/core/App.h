@@ -36,7 +36,6 @@ void quit(int code = 0);
 bool quitRequested();
 void restart();                                     // back to the very start, at frame end
 void keepUntilFrameEnd(std::shared_ptr<void> kept); // for objects that may be on the call stack
-const AppConfig& config();                          // of this run
 bool headless();
 const std::string& version();
 Event<>& quitting(); // the last chance to save

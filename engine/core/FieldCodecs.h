@@ -67,7 +67,6 @@ namespace detail {
 void readNumbers(const Json& json, std::span<float* const> numbers, size_t needed, FieldReader& reader);
 }
 template <> struct FieldCodec<Vec2> { static void read(const Json& json, Vec2& v, FieldReader& reader); };
-template <> struct FieldCodec<Vec2i> { static void read(const Json& json, Vec2i& v, FieldReader& reader); };
 template <> struct FieldCodec<Vec3> { // a third number is optional
     static void read(const Json& json, Vec3& v, FieldReader& reader);
 };

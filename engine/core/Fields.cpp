@@ -104,11 +104,6 @@ void detail::readNumbers(const Json& json, std::span<float* const> numbers, size
 void FieldCodec<Vec2>::read(const Json& json, Vec2& v, FieldReader& reader) {
     detail::readNumbers(json, std::array{&v.x, &v.y}, 2, reader);
 }
-void FieldCodec<Vec2i>::read(const Json& json, Vec2i& v, FieldReader& reader) {
-    std::array<int, 2> numbers{v.x, v.y};
-    readField(json, numbers, reader);
-    v = {numbers[0], numbers[1]};
-}
 void FieldCodec<Vec3>::read(const Json& json, Vec3& v, FieldReader& reader) {
     detail::readNumbers(json, std::array{&v.x, &v.y, &v.z}, 2, reader);
 }

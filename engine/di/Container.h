@@ -52,7 +52,6 @@ class Container : public std::enable_shared_from_this<Container> {
         std::string_view contract, concrete;
         detail::ContractKey concreteKey = nullptr;
         std::shared_ptr<void> (*create)(Container&) = nullptr; // gives a pointer to the contract's type
-        std::shared_ptr<void> made;
         void* instance = nullptr;
         bool isCached = false, isSingle = false, beingMade = false;
     };
@@ -64,7 +63,6 @@ class Container : public std::enable_shared_from_this<Container> {
     template <class C, class T = C> Binding& bind();
     template <class C, class T = C> Binding& rebind(); // drops this container's own binding of C first
     template <class C> Binding& bindInstance(C& instance);
-    template <class C> Binding& bindInstance(std::shared_ptr<C> instance);
     template <class C> Binding& rebindInstance(C& instance);
     template <class C> C& resolve();
     template <class C> C* tryResolve(); // null when nothing is bound

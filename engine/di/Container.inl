@@ -76,12 +76,6 @@ template <class C> Container::Binding& Container::bindInstance(C& instance) {
     return binding;
 }
 
-template <class C> Container::Binding& Container::bindInstance(std::shared_ptr<C> instance) {
-    Binding& binding = bindInstance(*instance);
-    binding.made = std::move(instance);
-    return binding;
-}
-
 template <class C> Container::Binding& Container::rebindInstance(C& instance) {
     drop(&detail::contractKey<C>);
     return bindInstance(instance);

@@ -80,7 +80,6 @@ DynamicValue::~DynamicValue() = default;
 bool DynamicValue::operator==(const DynamicValue&) const = default;
 
 DynamicValue::DynamicValue(const char* text) : value_(std::string(text)) {}
-DynamicValue::DynamicValue(std::string_view text) : value_(std::string(text)) {}
 DynamicValue::DynamicValue(DatabaseObject* object) {
     if (object) value_ = object;
 }

@@ -61,7 +61,6 @@ class DynamicValue {
     DynamicValue& operator=(DynamicValue&&) noexcept;
     ~DynamicValue();
     DynamicValue(const char* text);
-    DynamicValue(std::string_view text);
     // An absent pointer is no value at all.
     DynamicValue(DatabaseObject* object);
     template <class T>

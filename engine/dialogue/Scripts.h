@@ -33,7 +33,6 @@ class Script {
   public:
     explicit Script(uint32_t id, uint64_t ownerId = 0, uint32_t ownerInstance = 0)
         : id_(id), ownerId_(ownerId), ownerInstance_(ownerInstance) {}
-    uint32_t id() const { return id_; }
     uint64_t ownerId() const { return ownerId_; }
     uint32_t ownerInstance() const { return ownerInstance_; }
 

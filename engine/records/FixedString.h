@@ -24,7 +24,6 @@ template <size_t N> class FixedString {
         std::copy(kept.begin(), kept.end(), text_.begin());
         length_ = static_cast<uint16_t>(kept.size());
     }
-    template <size_t M> constexpr explicit FixedString(const FixedString<M>& other) : FixedString(other.view()) {}
 
     // The bytes as they are stored.
     constexpr std::string_view view() const { return {text_.data(), length_}; }

@@ -45,8 +45,6 @@ void Label::showCaret(int at, Color color) {
     caretColor_ = color;
 }
 
-void Label::rebuild() { glyphs_.reset(); }
-
 const Label::Glyphs& Label::glyphs() const {
     const RectTransform* place = object().rect();
     const Glyphs::Key key{fontSize, wrap && place ? place->size().x : 0, style, align, markup};

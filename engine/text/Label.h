@@ -23,7 +23,6 @@ class Label : public Graphic {
     bool markup = true;
     int visibleCharacters = -1;          // all
     void showCaret(int at, Color color); // before that character; -1: none
-    void rebuild();                      // lays the text out again in the same call
     Vec2 measured() const;               // follows text, size and width at once
     bool fits() const;                   // within its rectangle, and no word is torn for it
     void paint(Painter& painter, Color tint) override;

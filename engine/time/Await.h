@@ -3,11 +3,8 @@
 #include "engine/time/Event.h"
 
 #include <coroutine>
-#include <utility>
 
 namespace engine {
-
-template <class T> class Load;
 
 namespace detail {
 
@@ -33,24 +30,11 @@ template <class Start> struct Wait {
 
 using Waiting = Wait<std::function<Subscription(std::function<void()>)>>;
 
-template <class T> struct LoadWait {
-    Load<T> load;
-    Subscription subscription = {};
-    bool await_ready() const { return load.done(); }
-    template <class P> void await_suspend(std::coroutine_handle<P> coroutine) {
-        subscription = load.onDone([resume = resumer(coroutine)](Load<T>&) { resume(); });
-    }
-    auto await_resume() const {
-        if constexpr (requires { load.result(); }) return load.result();
-    }
-};
-
 }
 
-// To be awaited in routines and tasks; so are any Load and another Routine or Task.
+// To be awaited in routines and tasks; so is another Routine or Task.
 detail::Waiting frame();                // phase of the routines, next frame
 detail::Waiting seconds(float seconds); // game time
 detail::Waiting fixedStep();
-template <class T> detail::LoadWait<T> operator co_await(Load<T> load) { return {std::move(load)}; }
 
 }

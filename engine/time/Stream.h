@@ -4,7 +4,6 @@
 #include "engine/time/Event.h"
 #include "engine/time/Timers.h"
 
-#include <algorithm>
 #include <optional>
 #include <string>
 #include <utility>

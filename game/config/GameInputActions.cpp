@@ -27,9 +27,3 @@ const ControlScheme& GameInputActions::Scheme(int fromOne) const {
         throw ArgumentError("there is no control scheme " + std::to_string(fromOne));
     return schemes[size_t(fromOne - 1)];
 }
-
-const ControlScheme& GameInputActions::Scheme(std::string_view name) const {
-    const auto found = std::ranges::find(asset_->schemes(), name, &ControlScheme::name);
-    if (found == asset_->schemes().end()) throw ArgumentError("there is no control scheme " + std::string(name));
-    return *found;
-}

@@ -33,8 +33,7 @@ class GameInputActions {
     GameInputActions(); // throws when the file has other maps or actions
 
     InputActions& Asset() const { return *asset_; } // and what is done to all actions at once
-    const ControlScheme& Scheme(int fromOne) const; // both throw when it is unknown
-    const ControlScheme& Scheme(std::string_view name) const;
+    const ControlScheme& Scheme(int fromOne) const; // throws when it is unknown
     InputMap& Map(InputMapId id) const { return *maps_.at(size_t(id)); }
 
 #define MAP(name, ...)                                                                                                 \

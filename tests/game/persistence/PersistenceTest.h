@@ -47,9 +47,6 @@ struct PersistenceTest : GameContentFixture {
     }
 
     std::string mainFile(std::string_view key) const { return data.GetRecordPath<GameStateRecord>(key); }
-    std::string backupFile(std::string_view key) const {
-        return settings.GetFilePath<GameStateRecord>(settings.RecordsFolder(), key, true);
-    }
     engine::GlobalVariables& variables() { return *engine::DialogueDatabase::instance().variables(); }
 
     TestModes modes;
