@@ -87,10 +87,7 @@ void GameMenuPresenter::returnToTitle() {
 }
 
 void GameMenuPresenter::quit() {
-    if (!saves_.IsLosingLines()) return App::quit();
-    leaving_.Ask(View->LeaveUnkeptQuestion.text(), [](bool yes) {
-        if (yes) App::quit();
-    });
+    leaving_.AskIf(saves_.IsLosingLines(), View->LeaveUnkeptQuestion.text(), [] { App::quit(); });
 }
 
 void GameMenuPresenter::onScreenRequested() {

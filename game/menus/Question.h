@@ -18,6 +18,13 @@ class Question {
         });
         requested_.Fire(text, seconds);
     }
+    // Before what would lose something. Where nothing would be lost, it goes on unasked.
+    void AskIf(bool losesSomething, const std::string& text, std::function<void()> goOn) {
+        if (!losesSomething) return goOn();
+        Ask(text, [goOn = std::move(goOn)](bool yes) {
+            if (yes) goOn();
+        });
+    }
 
   private:
     sig::ConfirmRequested& requested_;

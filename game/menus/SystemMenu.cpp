@@ -20,8 +20,5 @@ void SystemMenuPresenter::Initialize() {
 }
 
 void SystemMenuPresenter::leave(std::function<void()> way) {
-    if (!saves_.IsLosingLines()) return way();
-    leaving_.Ask(View->LeaveUnkeptQuestion.text(), [way = std::move(way)](bool yes) {
-        if (yes) way();
-    });
+    leaving_.AskIf(saves_.IsLosingLines(), View->LeaveUnkeptQuestion.text(), std::move(way));
 }

@@ -78,19 +78,13 @@ void TitleScreenPresenter::openSecondModePage() {
 void TitleScreenPresenter::askForNewGame(int mode) {
     // A second click of a double click: the menu has given way to what the first one opened.
     if (appState_.CurrentAppState() != AppStateId::TitleMenu) return;
-    if (!saves_.IsLosingLines()) return askToStartOver(mode);
-    question_.Ask(View->StartUnkeptQuestion.text(), [this, mode](bool yes) {
-        if (yes) askToStartOver(mode);
-    });
+    question_.AskIf(saves_.IsLosingLines(), View->StartUnkeptQuestion.text(), [this, mode] { askToStartOver(mode); });
 }
 
 void TitleScreenPresenter::askToStartOver(int mode) {
     modeBefore_ = mode_.GetMode();
     mode_.SetMode(mode);
-    if (!saves_.HasCurrentSave()) return startNewGame(mode);
-    question_.Ask(View->StartOverQuestion.text(), [this, mode](bool yes) {
-        if (yes) startNewGame(mode);
-    });
+    question_.AskIf(saves_.HasCurrentSave(), View->StartOverQuestion.text(), [this, mode] { startNewGame(mode); });
 }
 
 // It was looked at, but not entered.
@@ -107,8 +101,5 @@ void TitleScreenPresenter::startNewGame(int mode) {
 
 // An ending leads here without a question, though its last lines may not be written yet.
 void TitleScreenPresenter::quit() {
-    if (!saves_.IsLosingLines()) return App::quit();
-    question_.Ask(View->LeaveUnkeptQuestion.text(), [](bool yes) {
-        if (yes) App::quit();
-    });
+    question_.AskIf(saves_.IsLosingLines(), View->LeaveUnkeptQuestion.text(), [] { App::quit(); });
 }

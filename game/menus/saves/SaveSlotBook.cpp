@@ -164,10 +164,7 @@ SaveSlotCard SaveSlotBookPresenter::cardOf(int number) {
 }
 
 void SaveSlotBookPresenter::askToSave(int number) {
-    if (!saves_.HasSlot(number - 1)) return save(number);
-    question_.Ask(View->OverwriteQuestion.text(), [this, number](bool yes) {
-        if (yes) save(number);
-    });
+    question_.AskIf(saves_.HasSlot(number - 1), View->OverwriteQuestion.text(), [this, number] { save(number); });
 }
 
 void SaveSlotBookPresenter::save(int number) {
@@ -185,17 +182,13 @@ void SaveSlotBookPresenter::askToLoad(int number) {
         number == 0 ? saves_.ReadCurrentSave() != nullptr : saves_.ReadSlot(number - 1) != nullptr;
     if (!isOfThisStory) return View->Say(View->CannotLoad);
     // Also at the title, where an ending leads without a question.
-    if (!saves_.IsLosingLines()) return askToReplaceLastPlayed(number);
-    question_.Ask(View->LeaveUnkeptQuestion.text(), [this, number](bool yes) {
-        if (yes) askToReplaceLastPlayed(number);
-    });
+    question_.AskIf(saves_.IsLosingLines(), View->LeaveUnkeptQuestion.text(),
+                    [this, number] { askToReplaceLastPlayed(number); });
 }
 
 void SaveSlotBookPresenter::askToReplaceLastPlayed(int number) {
-    if (number == 0 || isLastPlayedOnAPage()) return load(number);
-    question_.Ask(View->ReplaceLastPlayedQuestion.text(), [this, number](bool yes) {
-        if (yes) load(number);
-    });
+    const bool replacesIt = number != 0 && !isLastPlayedOnAPage();
+    question_.AskIf(replacesIt, View->ReplaceLastPlayedQuestion.text(), [this, number] { load(number); });
 }
 
 // The first line of whatever goes on takes its place.
