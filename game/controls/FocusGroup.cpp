@@ -2,11 +2,6 @@
 
 #include "engine/ui/EventSystem.h"
 
-void FocusGroupView::Setup() {
-    setInteractable(false);
-    if (backButton_) backClicked_ = backButton_->onClick.on([this] { remembered_ = nullptr; });
-}
-
 void FocusGroupView::SetFocus(AppStateId state, bool needsSelection) {
     const bool hadFocus = group_->interactable;
     setInteractable(state == State);
@@ -23,9 +18,7 @@ void FocusGroupView::SelectFirst() {
 }
 
 void FocusGroupView::PressBack() {
-    if (!backButton_ || !group_->interactable) return;
-    backButton_->click();
-    remembered_ = nullptr;
+    if (backButton_ && group_->interactable) backButton_->click();
 }
 
 void FocusGroupView::setInteractable(bool interactable) {

@@ -11,7 +11,7 @@ class FocusGroupView : public FrameworkBehaviour {
   public:
     AppStateId State{};
 
-    void Setup(); // may be repeated
+    void Setup() { setInteractable(false); }
     void SetFocus(AppStateId state, bool needsSelection);
     void RememberSelection(AppStateId nextState);
     void SetFirst(GameObject& control) { firstSelected_ = control; }
@@ -20,6 +20,7 @@ class FocusGroupView : public FrameworkBehaviour {
 
   protected:
     void awake() override { Setup(); }
+    void onDisable() override { remembered_ = nullptr; } // closed, it will open at its first control
 
   private:
     void setInteractable(bool interactable);
@@ -29,7 +30,6 @@ class FocusGroupView : public FrameworkBehaviour {
     Ref<GameObject> firstSelected_;                // empty where a part of the group has a first control of its own
     Ref<GameObject> remembered_;
     Ref<Button> backButton_; // may be empty
-    Subscription backClicked_;
 
   public:
     static constexpr auto kFields =

@@ -1,12 +1,12 @@
 #include "game/inn/InnScene.h"
 
 #include "engine/core/Log.h"
-#include "engine/input/Input.h"
 #include "engine/time/Timers.h"
 #include "framework/internal/ChannelLogger.h"
 #include "game/config/GameConfig.h"
 #include "game/config/GameInputActions.h"
 #include "game/config/SoundBank.h"
+#include "game/input/InputDeviceManager.h"
 #include "game/mixing/MixingConfig.h"
 #include "game/persistence/ISaveService.h"
 #include "game/persistence/records/GameStateRecord.h"
@@ -79,8 +79,8 @@ void InnScenePresenter::Initialize() {
 }
 
 void InnScenePresenter::onAdvance() {
-    const Control* button = Input::find("mouse/left"); // keys read on wherever the pointer rests
-    const bool byMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse && button && button->pressed();
+    // Keys read on wherever the pointer rests.
+    const bool byMouse = appState_.CurrentInputMode() == InputMode::KeyboardMouse && IsMouseHeld();
     byMouse ? View->OnPointerConfirm() : View->RequestProceed();
 }
 

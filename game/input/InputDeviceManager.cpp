@@ -118,6 +118,11 @@ bool IsMouseMoving() {
     return mouse && mouse->delta().length() > GameConfig::instance().PointerSwitchThreshold;
 }
 
+bool IsMouseHeld() {
+    const Control* button = Input::find("mouse/left");
+    return button && button->pressed();
+}
+
 void InputDeviceManager::watchStick() {
     const auto* gamepad = dynamic_cast<const Gamepad*>(gamepad_);
     if (gamepad && gamepad->leftStick().length() > GameConfig::instance().GamepadSwitchThreshold) switchToGamepad();
@@ -138,6 +143,7 @@ void InputDeviceManager::use(DeviceKind device) {
 // has been let go.
 void InputDeviceManager::followHands() {
     constexpr float kLetGo = 3; // seconds
+    if (IsMouseHeld()) pointedAt_ = Time::time();
     auto wanted = prompted_;
     if (IsPointing())
         wanted.reset();

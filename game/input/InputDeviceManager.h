@@ -10,6 +10,7 @@ class GameInputActions;
 class ISaveService;
 
 bool IsMouseMoving(); // far enough to be meant
+bool IsMouseHeld();   // its left button
 
 class InputDeviceManager : public IAppStateService {
   public:
@@ -73,7 +74,7 @@ class InputDeviceManager : public IAppStateService {
 
     InputMode mode_ = InputMode::Gamepad;                         // until the mouse moves
     DeviceKind used_ = DeviceKind::Gamepad;                       // last
-    float pointedAt_ = 0;                                         // when the mouse was
+    float pointedAt_ = 0;                                         // when the mouse was, or held something
     std::optional<GamepadFamily> prompted_ = GamepadFamily::None; // whose pictures the prompts show
     AppStateId state_ = AppStateId::None;
     GamepadFamily family_ = GamepadFamily::None;

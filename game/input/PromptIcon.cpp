@@ -19,12 +19,13 @@ void PromptIconRow::Show(const std::vector<Ref<Sprite>>& sprites, Transform& par
         icons_[i]->object().setActive(isShown);
         if (isShown) icons_[i]->setSprite(sprites[i]);
     }
-    // A layout around the row has given it its height by then.
-    nextFrame_ = nextFrame([this, row = Ref<RectTransform>(parent.asRect())] {
+    const auto fit = [this, row = Ref<RectTransform>(parent.asRect())] {
         if (!row) return;
         for (auto& icon : icons_)
             if (icon) icon->rect().setSize({row->size().y, row->size().y});
-    });
+    };
+    fit();
+    nextFrame_ = nextFrame(fit); // a layout around the row has given it its height by then
 }
 
 void PromptIconView::SetSprites(const std::vector<Ref<Sprite>>& sprites) {
@@ -39,6 +40,7 @@ void PromptIconPresenter::Initialize() {
 }
 
 void PromptIconPresenter::refresh() {
+    if (!View->alive()) return; // what it stands on has gone in this frame
     const DevicePromptSet* prompts = appState_.CurrentPrompts();
     if (!prompts) return View->Hide();
 

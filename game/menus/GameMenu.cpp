@@ -30,12 +30,17 @@ void GameMenuView::CloseAtOnce() {
 void GameMenuPresenter::Initialize() {
     View->Hide();
     Subscriptions += openRequested_.AddListener([this] { open(); });
-    Subscriptions += View->ResumeClicked.AddListener([this] { close(); });
-    Subscriptions += View->SaveClicked.AddListener([this] { openForSaving_.Fire(); });
-    Subscriptions += View->LoadClicked.AddListener([this] { openForLoading_.Fire(); });
-    Subscriptions += View->SettingsClicked.AddListener([this] { openSettings_.Fire(); });
-    Subscriptions += View->QuitClicked.AddListener([this] { quit(); });
-    Subscriptions += View->ReturnToTitleClicked.AddListener([this] { returnToTitle(); });
+    const auto entry = [this](ButtonSignal& clicked, std::function<void()> choose) {
+        Subscriptions += clicked.AddListener([this, choose] {
+            if (!View->IsMoving()) choose();
+        });
+    };
+    entry(View->ResumeClicked, [this] { close(); });
+    entry(View->SaveClicked, [this] { openForSaving_.Fire(); });
+    entry(View->LoadClicked, [this] { openForLoading_.Fire(); });
+    entry(View->SettingsClicked, [this] { openSettings_.Fire(); });
+    entry(View->QuitClicked, [this] { quit(); });
+    entry(View->ReturnToTitleClicked, [this] { returnToTitle(); });
     Subscriptions += screenRequested_.AddListener([this](ScreenId) { onScreenRequested(); });
     Subscriptions += screenEntered_.AddListener([this](ScreenId screen) { isInGame_ = screen != ScreenId::Title; });
     Subscriptions += GameConfig::instance().InputActions()[InGameActions::Menu].performed.on(
@@ -56,14 +61,11 @@ bool GameMenuPresenter::mayOpen() const {
 
 void GameMenuPresenter::open() {
     if (!mayOpen()) return;
-    input_.Take(AppStateId::GameMenu, {}); // nothing can be pressed until the menu stands
+    input_.Take(AppStateId::GameMenu, {InputMapId::Default, InputMapId::DefaultUI, InputMapId::InGame});
     Audio::setParam(SoundBank::instance().JournalParameter, 2);
     tracker_.PlayOneShot(SoundBank::instance().MenuOpenEvent);
     hints_.Fire("gameMenuOpened");
-    View->Open([this] {
-        appState_.EnableOnlyMaps({InputMapId::Default, InputMapId::DefaultUI, InputMapId::InGame});
-        opened_.Fire();
-    });
+    View->Open([this] { opened_.Fire(); });
 }
 
 void GameMenuPresenter::close() {

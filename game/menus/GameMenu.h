@@ -28,7 +28,8 @@ class GameMenuView : public FrameworkBehaviour {
 
   private:
     Ref<Animator> animator_;
-    float openSeconds_ = 1, closeSeconds_ = 0.45f; // a second click on "Resume" must not read on
+    float openSeconds_ = 0.3f;   // until an entry can be pressed; arrows are heard at once
+    float closeSeconds_ = 0.45f; // a second click on "Resume" must not read on
     Subscription moving_;
 
   public:

@@ -83,7 +83,12 @@ InteractionPointer::Item InteractionPointer::focused() const {
 }
 
 void InteractionPointer::onStick(Vec2 stick) {
-    if (stick == Vec2{}) pace_ = 0;
+    if (stick == Vec2{}) { // the next push is a new one, unless the stick only springs back
+        constexpr float kSpringBack = 0.03f;
+        pace_ = 0;
+        pushed_ = {};
+        nextFocusMove_ = std::min(nextFocusMove_, Time::time() + kSpringBack);
+    }
     if (appState_.CurrentAppState() != AppStateId::DrinkMixing) return;
     if (interactables_.Count() == 0) return;
     Item item = focused();
@@ -103,8 +108,11 @@ void InteractionPointer::onStick(Vec2 stick) {
 }
 
 void InteractionPointer::moveFocus(IInteractable& from, Vec2 stick) {
-    if (Time::time() - lastFocusMove_ < View->RepeatDelay) return;
-    lastFocusMove_ = Time::time();
+    const float turn = angleBetween(stick, pushed_); // a finger may press the next arrow before it lets go of the last
+    const bool isNewPush = turn > 60 && turn < 120;
+    if (Time::time() < nextFocusMove_ && !isNewPush) return;
+    nextFocusMove_ = Time::time() + View->RepeatDelay;
+    pushed_ = stick;
 
     std::vector<Item> candidates;
     std::vector<Vec2> offsets;

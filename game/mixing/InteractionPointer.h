@@ -8,7 +8,6 @@
 #include "game/signals/MenuSignals.h"
 #include "game/signals/MixingSignals.h"
 
-#include <limits>
 #include <span>
 
 class ISaveService;
@@ -76,7 +75,8 @@ class InteractionPointer : public Presenter<InteractionPointerView> {
     Tween rise_;
     bool hintsAtHeld_ = false; // the hints are those of a full hand
     float pace_ = 0;           // 0..1: what is carried gets going by and by
-    float lastFocusMove_ = -std::numeric_limits<float>::infinity();
+    float nextFocusMove_ = 0;  // the time before which the focus stays
+    Vec2 pushed_;              // that way it went, as long as the stick has not come to rest
 };
 
 void PutEverythingDown(SharedList<IInteractable>& things);

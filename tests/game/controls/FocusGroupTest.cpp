@@ -52,6 +52,14 @@ TEST_F(FocusGroupTest, GamepadFindsTheControlItLeft) {
     button("One").select();
     appState().SetAppState(kMenu);
     EXPECT_EQ(selected(), "One") << "nothing has changed";
+
+    button("Two").select();
+    appState().SetAppState(kPage);
+    GameObject& menu = *findByName("Menu");
+    menu.setActive(false);
+    menu.setActive(true);
+    appState().SetAppState(kMenu);
+    EXPECT_EQ(selected(), "One") << "it was closed meanwhile";
 }
 
 TEST_F(FocusGroupTest, NothingIsSelectedForTheMouse) {

@@ -72,8 +72,10 @@ TEST_F(InnTest, NewsStandAboveWhatIsSaidAndHideNothingOfIt) {
     }));
     run(1);
     for (const char* news : {"New recipe\nToast", "You heard a rumour\nA bell rings where there used to be water",
-                             "New on the shelf\nA pebble"})
+                             "New on the shelf\nA pebble"}) {
         root().CurrentState()->Resolve<sig::RecipeNoticeSignal>().Fire(news);
+        appState().PromptsChanged().Fire(); // also in the frame in which a card gives way
+    }
     run(0.5f);
     const auto cards = findObjects<FadingToast>();
     ASSERT_EQ(cards.size(), 2u) << "there is no room for a third";

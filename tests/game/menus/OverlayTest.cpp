@@ -120,6 +120,21 @@ TEST_F(OverlayTest, SoTheyDoAtTheTitle) {
     openAndClose(kAtTitle);
 }
 
+TEST_F(OverlayTest, WhoKnowsTheGameMenuNeedNotWaitForIt) {
+    for (const float pause : {0.05f, 0.16f, 0.4f}) {
+        enterScreen();
+        tap("keyboard/escape");
+        run(pause);
+        tap("keyboard/down");
+        EXPECT_EQ(EventSystem::selected(), findByName("Save"));
+        run(pause);
+        tap("keyboard/enter");
+        run(0.3f);
+        const bool isTooFast = pause < 0.1f; // to have seen what is pressed
+        EXPECT_EQ(appState().CurrentAppState(), isTooFast ? AppStateId::GameMenu : AppStateId::SaveSlotBook);
+    }
+}
+
 TEST_F(OverlayTest, ChangeOfScreenClosesThemAllAndGivesNothingBack) {
     for (int round = 0; round < 2; ++round) {
         enterScreen();
@@ -131,7 +146,7 @@ TEST_F(OverlayTest, ChangeOfScreenClosesThemAllAndGivesNothingBack) {
     }
     enterScreen();
     the<sig::OpenMenuRequested>().Fire(); // still on its way when the screen changes
-    run(0.5f);
+    run(0.2f);
     the<sig::ScreenSignal>().Fire(ScreenId::Reserved10);
     run(2);
     EXPECT_TRUE(appState().GetEnabledMaps().empty());

@@ -47,11 +47,11 @@ struct InteractionPointerTest : PersistenceTest {
         input.reset();
         PersistenceTest::TearDown();
     }
-    void push(Vec2 stick) {
+    void push(Vec2 stick, float rest = 0.5f) {
         Input::feedStick("pad/leftStick", stick);
         frames(2);
         Input::feedStick("pad/leftStick", {});
-        run(0.5f);
+        run(rest);
     }
 
     sig::AppStateChangedSignal stateChanged;
@@ -85,6 +85,9 @@ TEST(FocusTarget, NearestInTheConeWins) {
 
 TEST_F(InteractionPointerTest, StickMovesTheFocusOneThingAtATime) {
     EXPECT_TRUE(things[0]->focused);
+    for (const float way : {1, 1, -1, -1, 1}) push({way, 0}, 0.08f);
+    EXPECT_TRUE(things[1]->focused) << "each of five quick pushes counts";
+    push({-1, 0});
     things[1]->unavailable = true;
     push({1, 0});
     EXPECT_TRUE(things[2]->focused && !things[0]->focused);
@@ -97,6 +100,18 @@ TEST_F(InteractionPointerTest, StickMovesTheFocusOneThingAtATime) {
     input->SetAppState(AppStateId::Journal);
     push({-1, 0});
     EXPECT_TRUE(things[2]->focused) << "another screen lies on top";
+}
+
+TEST_F(InteractionPointerTest, TheNextArrowMayBePressedBeforeTheLastIsLetGo) {
+    things[2]->object.transform().setPosition(Vec2{2, 2});
+    for (const Vec2 way : {Vec2{1, 0}, {1, 1}, {0, 1}}) {
+        Input::feedStick("pad/leftStick", way);
+        frames(2);
+    }
+    EXPECT_TRUE(things[2]->focused);
+    Input::feedStick("pad/leftStick", {0, -1});
+    frames(2);
+    EXPECT_TRUE(things[2]->focused) << "a stick that is let go swings back";
 }
 
 TEST_F(InteractionPointerTest, HeldThingIsCarriedButNotOffTheScreen) {
