@@ -11,9 +11,12 @@
 #include "game/endings/Prologue.h"
 #include "game/endings/RevealAnimation.h"
 #include "game/inn/InnOperations.h"
+#include "game/inn/Keepsakes.h"
+#include "game/inn/ScheduledDecoration.h"
 #include "game/input/InputMapSteps.h"
 #include "game/input/PromptIcon.h"
 #include "game/persistence/SaveOperations.h"
+#include "game/shared/PickedSprite.h"
 
 void IntroInstaller::InstallBindings() {
     BindSingle<sig::TextPopupShowRequested, sig::TextPopupHideRequested>();
@@ -51,19 +54,26 @@ void LocationInstaller::InstallBindings() {
     On<sig::ScreenSignal>().ThenCancelOthers().Then<UnloadActiveSceneStep>();
 }
 
-void EndingInstaller::declare() {
+ITransitionBuilder& EndingInstaller::declare() {
     BindPresenters<Pair<FocusGroupPresenter, FocusGroupView>, Pair<SoundEmitterPresenter, SoundEmitterView>>();
-    On<sig::InstallerInitializedSignal>()
+    // One of the endings comes out of white.
+    On<sig::ScreenSignal>().ThenCancelOthers().ThenFire<sig::TintBlackRequested>().Then<UnloadActiveSceneStep>();
+    return On<sig::InstallerInitializedSignal>()
         .Then<LogOperation>("the story's end")
         .Then<BindSceneViewsOperation>()
         .Then<&IAudioService::StopMusic>();
-    // One of the endings comes out of white.
-    On<sig::ScreenSignal>().ThenCancelOthers().ThenFire<sig::TintBlackRequested>().Then<UnloadActiveSceneStep>();
 }
 
 void OutcomeInstaller::InstallBindings() {
     BindPresenters<Pair<FlagScreenPresenter, FlagScreenView>, Pair<PicturedGuest, AnimatedCharacterView>>();
-    declare();
+    // The taproom is still what it was a line ago.
+    BindSingle<sig::SpriteReady, sig::ForceReady, sig::SpriteShown, sig::SpriteClicked, sig::OutdoorsSignal>();
+    BindPresenters<Pair<InnPickedSprite, InnPickedSpriteView>, Pair<SoundViewPresenter, SoundView>,
+                   Pair<ScheduledDecorationPresenter, ScheduledDecorationView>,
+                   Pair<FadingSpritePresenter, FadingSpriteView>, Pair<AnimatedSpritePresenter, AnimatedSpriteView>,
+                   Pair<ClickableSpriteEventPresenter, ClickableSpriteView>,
+                   Pair<ChangingSpritePresenter, ChangingSpriteView>>();
+    declare().Then<&ReplayNotes>();
 }
 
 void TimedScreenInstaller::InstallBindings() {

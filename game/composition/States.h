@@ -37,7 +37,7 @@ struct LocationInstaller : InstallerBase {
 };
 struct EndingInstaller : InstallerBase {
   protected:
-    void declare();
+    ITransitionBuilder& declare(); // what its screen does first; more may follow
 };
 struct OutcomeInstaller : EndingInstaller {
     void InstallBindings() override;

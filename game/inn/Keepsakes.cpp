@@ -45,8 +45,14 @@ void FadingSpritePresenter::Initialize() {
     Subscriptions += hide_.AddListener([this](const std::string&, bool) { View->HideAtOnce(); }); // the room is cleared
 }
 
+void AnimatedSpriteView::PlayTrigger() {
+    isUsed_ = true;
+    animator_->setTrigger("used");
+}
+
 void AnimatedSpriteView::ShowUsed() {
     constexpr float kEnd = 10; // seconds, later than any of these clips
+    isUsed_ = true;
     animator_->play("Open", -1, kEnd);
 }
 

@@ -55,11 +55,17 @@ class FadingSpritePresenter : public Presenter<FadingSpriteView> {
 // One that somebody uses later.
 class AnimatedSpriteView : public FadingSpriteView {
   public:
-    void PlayTrigger() { animator_->setTrigger("used"); }
+    void PlayTrigger();
     void ShowUsed(); // long ago: in a room that is entered again
+
+  protected:
+    void onEnable() override { // a picture that is switched on begins anew
+        if (isUsed_) ShowUsed();
+    }
 
   private:
     Ref<Animator> animator_;
+    bool isUsed_ = false;
 
   public:
     static constexpr auto kFields = fields<FadingSpriteView, &AnimatedSpriteView::animator_>();

@@ -28,7 +28,7 @@ struct EveningRoadTest : GameFixture {
 }
 
 // However the story ends, by hand or by itself: its last picture leads to a working title, and once. Who only read on
-// still sees it.
+// still sees it, and in it what guests have left in the room.
 TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
     OutcomeFlags oneTable, twoTables, ownPlaces;
     oneTable.OutcomeZero = twoTables.OutcomeOther = ownPlaces.OutcomeTwo = true;
@@ -40,10 +40,15 @@ TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
         {ScreenId::TimedScreen, {}, nullptr},
     };
     plugPad(PadKind::Xbox);
+    the<ISaveService>().GameState().NamedFlags = {{"Petition"}, {"Umbrella", true}};
     for (auto& [screen, flags, button] : endings) {
         the<SharedValue<OutcomeFlags>>().Set(std::make_shared<OutcomeFlags>(flags));
         the<sig::ScreenSignal>().Fire(screen);
         ASSERT_TRUE(until([this] { return appState().CurrentAppState() == AppStateId::AttachedPanel; }));
+        EXPECT_EQ(findByName("Petition") != nullptr, screen == ScreenId::Outcome);
+        EXPECT_FALSE(findByName("Postcard"));
+        const GameObject* umbrella = findByName("Umbrella");
+        EXPECT_TRUE(!umbrella || umbrella->get<Animator>()->isIn("Open"));
         if (screen == ScreenId::TimedScreen && button) {
             pointAt({20, 20}); // brings the pointer back
             pointAt(findByName("Close")->rect()->screenBounds().center());
@@ -59,7 +64,7 @@ TEST_F(EveningRoadTest, EveryEndingLeadsBackToTheTitle) {
             run(3);
             EXPECT_EQ(appState().CurrentAppState(), AppStateId::None) << button;
         }
-        run(20);
+        run(100);
     }
     EXPECT_THAT(screens, ElementsAre(ScreenId::Outcome, ScreenId::Title, ScreenId::Outcome, ScreenId::Title,
                                      ScreenId::Outcome, ScreenId::Title, ScreenId::TimedScreen, ScreenId::Title,

@@ -335,7 +335,7 @@ TEST_F(InnReturnTest, ThingsFadeIn) {
         the<sig::ShowSpriteSignal>().Fire(place, false);
         run(0.1f);
         EXPECT_TRUE(findByName("Hearth") && findByName("Well")) << "one gives way to the other";
-        EXPECT_GT(findByName("Hearth")->transform().parent()->object().get<CanvasGroup>()->alpha, 0);
+        EXPECT_GT(findByName("Far end of the room")->get<CanvasGroup>()->alpha, 0);
         run(1);
         EXPECT_FALSE(findByName(left));
     }

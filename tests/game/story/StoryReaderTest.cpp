@@ -70,7 +70,7 @@ class StoryReader : public StoryTest<> {
     void SetUp() override {
         StoryTest::SetUp();
         db::useStory(kContent + "/story");
-        inn_ = readFile("scenes/inn.json");
+        inn_ = readFile("scenes/inn.json") + readFile("prefabs/inn/room.json");
     }
     void TearDown() override {
         std::string report;
@@ -178,7 +178,8 @@ class StoryReader : public StoryTest<> {
             const std::string key = note->note().key();
             evenings_.props.insert(key);
             if (inn_.find("\"spriteId\": \"" + key + "\"") == std::string::npos)
-                fault(object, "leaves " + key + ", which stands nowhere in scenes/inn.json");
+                fault(object,
+                      "leaves " + key + ", which stands neither in scenes/inn.json nor in prefabs/inn/room.json");
         }
         if (const auto* used = dynamic_cast<const db::NoteCompletion*>(&object))
             if (!evenings_.props.contains(used->noteCompletion().finishedNote()))
