@@ -372,7 +372,7 @@ def cats_inn():
     with p.group(transform=TAPROOM_FROM_BELOW):
         inn.wall(p)
         inn.floor(p)
-        inn.door(p, snowy=False)
+        inn.door(p, wet=False)
         inn.hearth(p)
         inn.stove(p)
     for x in (410, 476):
@@ -590,7 +590,7 @@ def somebody_knocks():
     with p.group(transform="translate(1180 -50) scale(2.5)"):
         inn.wall(p)
         inn.floor(p)
-        inn.door(p, snowy=False)
+        inn.door(p, wet=False)
     # Light under the door, and two feet in it.
     p.light(Room("#3a3058", Light(-560, 60, 1000, "#ffc078", 0.95), Light(300, 200, 640, "#ffa860", 0.6)))
     p.shape("M84 258H516L520 268H80Z", "#ffe0a0", 0.95)

@@ -271,7 +271,7 @@ def bezier(a, b, c, d, t):
     return tuple(s**3 * a[i] + 3 * s * s * t * b[i] + 3 * s * t * t * c[i] + t**3 * d[i] for i in (0, 1))
 
 
-def door(p, snowy=True):
+def door(p, wet=True):
     left, right, foot, spring = -442, -262, WALL_FOOT, -95
     arch = lambda grow: (
         f"M{left - grow} {foot}V{spring}C{left - grow} {spring - 82 - grow * 1.2} {right + grow} {spring - 82 - grow * 1.2} "
@@ -303,12 +303,12 @@ def door(p, snowy=True):
     p.ellipse(right - 24, 34, 7, 7, "#ffce73")
     p.ellipse(right - 24, 34, 12, 12, "#33202c", 0.35)
     p.ellipse(right - 25, 33, 6, 6, "#ffd98a")
-    # Doormat, and the snow people carry in.
+    # Doormat, and what people carry in of the weather.
     p.shape(
         p.cut([(left - 4, foot + 8), (right + 4, foot + 8), (right + 16, foot + 34), (left - 18, foot + 34)], 2),
         "#7a4a4a",
     )
-    if not snowy:
+    if not wet:
         return
     for x, y, w in ((left + 40, foot + 16, 26), (left + 96, foot + 24, 34), (left + 140, foot + 13, 18)):
         p.ellipse(x, y, w / 2, 3.2, "#dcd6f5", 0.8)
@@ -689,7 +689,7 @@ def outside(name, sky, hills, ground, trees, moon=None, haze=None, stars=0):
                     "#cfc9ee",
                     0.85,
                 )
-    # Light from the room on the snow under the window.
+    # Light from the room on the ground under the window.
     p.shape(p.whole(), p.radial(x + w / 2, low + 20, 150, (0, "#ffb765", 0.4), (1, "#ffb765", 0), squash=0.5))
     p.save(f"inn/window-{name}")
 
@@ -709,7 +709,7 @@ def windows():
         "dusk",
         ((0, "#3a2b5a"), (0.35, "#7a4a6a"), (0.62, "#d98a5a")),
         ("#6a4566", "#523a60"),
-        ((0, "#6f6290"), (1, "#4a4272")),
+        ((0, "#4f3a5c"), (1, "#3a2a48")),
         "#2b2046",
         stars=6,
     )

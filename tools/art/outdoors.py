@@ -91,8 +91,9 @@ def signpost(p, x, y, size, fill, lit=None):
             )
 
 
-# Only in winter: icicles, and company at the window.
+# Only in winter: icicles, company at the window, and the caps of chimney, porch, logs and barrel.
 ICICLE, COMPANY = 'fill="#b9aecb" opacity="0.8"', ("M1668 964", "M1676 893", "M1782 964")
+CAPS = ("M1956 401.6", "M1360 842.8", "M1528 940.2", "M2078 931.2")
 # What is white on the house of the title, and what lies below it.
 THATCH = {
     "#9a92bf": "#8a6c62",
@@ -129,7 +130,7 @@ def title_inn(p, x, y, scale, snow=True, lights=True):
         if not lights:
             drawing = without(drawing, "url(#lamp)", "url(#spill")
         if not snow:
-            drawing = without(drawing, ICICLE, *COMPANY)
+            drawing = without(drawing, ICICLE, *COMPANY, *CAPS)
             for white, dry in THATCH.items():
                 drawing = drawing.replace(white, dry)
         return drawing
