@@ -18,7 +18,6 @@ struct Connection {
 
     std::string Text() const;
     DatabaseObject* Target() const { return TargetHolder.get(); }
-    void SetTarget(const DatabaseObject* target) { TargetHolder.setFromObject(target); }
 };
 
 // A second kind of connection of the story project. No pin holds it.

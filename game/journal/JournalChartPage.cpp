@@ -28,7 +28,11 @@ void JournalChartPagePresenter::Initialize() {
 }
 
 JournalEntry JournalChartPagePresenter::EntryOf(const DrinkRecipe& recipe) {
-    return {texts_.NameOf(recipe), DrinkCatalogue::instance().GetIcon(recipe.CatalogueKey), recipes_.IsViewed(recipe)};
+    const DrinkCatalogue& drinks = DrinkCatalogue::instance();
+    return {.Name = texts_.NameOf(recipe),
+            .Icon = drinks.GetIcon(recipe.CatalogueKey),
+            .IsSeen = recipes_.IsViewed(recipe),
+            .CurrentIcon = drinks.GetJournalImage(recipe.CatalogueKey)};
 }
 
 void JournalChartPagePresenter::Describe(const DrinkRecipe& recipe) {

@@ -13,7 +13,7 @@ void JournalEntryButton::awake() {
 void JournalEntryButton::SetPaper(const JournalPaper& paper) {
     object().setActive(paper.IsUnlocked);
     label_->setText(paper.Name);
-    newMarker_->setActive(!paper.IsSeen);
+    if (newMarker_) newMarker_->setActive(!paper.IsSeen);
 }
 
 void SetPapersOn(const std::vector<Ref<JournalEntryButton>>& buttons, const std::vector<JournalPaper>& papers) {

@@ -32,7 +32,7 @@ class JournalEntryButton : public Component, public PointerHandler, public Selec
     std::string id_;
     Ref<Button> button_;
     Ref<Label> label_;
-    Ref<GameObject> newMarker_;
+    Ref<GameObject> newMarker_; // may be empty
     Subscription click_;
 
   public:

@@ -15,7 +15,10 @@ struct EarlierSavesTest : PersistenceTest {
 
         const RecordSerializer<T> options(size);
         const Bytes again = options.Serialize(*options.Deserialize(stored));
-        EXPECT_TRUE(std::equal(again.begin() + 36, again.end(), stored.begin() + 36)) << file << " changes when saved";
+        constexpr int kCountAt = 36; // how many members follow: there may be more by now
+        EXPECT_GE(again[kCountAt], stored[kCountAt]) << file;
+        EXPECT_TRUE(std::equal(again.begin() + kCountAt + 1, again.end(), stored.begin() + kCountAt + 1))
+            << file << " changes when saved";
     }
 };
 
