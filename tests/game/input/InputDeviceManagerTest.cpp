@@ -76,15 +76,15 @@ TEST_F(InputDeviceManagerTest, PromptsFollowWhatThePlayerUses) {
         run(1);
         EXPECT_STREQ(shown(), "none");
     }
+    run(1); // the mouse lies still
+    EXPECT_STREQ(shown(), "keys");
+    tap("mouse/left");
+    EXPECT_STREQ(shown(), "none");
     press("mouse/left"); // and holds something
     run(4);
     tap("keyboard/space");
     EXPECT_STREQ(shown(), "none");
     release("mouse/left");
-    run(3); // the mouse lies still
-    EXPECT_STREQ(shown(), "keys");
-    tap("mouse/left");
-    EXPECT_STREQ(shown(), "none");
     tap("pad/south");
     EXPECT_STREQ(shown(), "gamepad");
 }

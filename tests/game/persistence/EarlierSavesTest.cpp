@@ -8,17 +8,16 @@ using namespace engine;
 namespace {
 
 struct EarlierSavesTest : PersistenceTest {
-    template <class T> void place(const std::string& file, std::string_view key, size_t size) {
+    // `newMembers`: that the record has got at its end since the file was written.
+    template <class T> void place(const std::string& file, std::string_view key, size_t size, int newMembers = 0) {
         Bytes stored = Files::read(sourcePath("tests/game/persistence/saved/" + file)).value();
         stored.resize(size);
         Files::write(data.GetRecordPath<T>(key), stored);
 
         const RecordSerializer<T> options(size);
         const Bytes again = options.Serialize(*options.Deserialize(stored));
-        constexpr int kCountAt = 36; // how many members follow: there may be more by now
-        EXPECT_GE(again[kCountAt], stored[kCountAt]) << file;
-        EXPECT_TRUE(std::equal(again.begin() + kCountAt + 1, again.end(), stored.begin() + kCountAt + 1))
-            << file << " changes when saved";
+        stored[36] += newMembers; // there it says how many follow
+        EXPECT_TRUE(std::equal(again.begin() + 36, again.end(), stored.begin() + 36)) << file << " changes when saved";
     }
 };
 
